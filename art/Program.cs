@@ -1,0 +1,1 @@
+Console.WriteLine("art: draws and synthesises everything under data/");

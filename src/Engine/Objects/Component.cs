@@ -1,0 +1,162 @@
+namespace Engine;
+
+/// <summary>A piece of behaviour on a <see cref="SceneObject"/>. The application calls its steps on the main thread.</summary>
+public abstract class Component
+{
+    private bool _enabled = true;
+    private bool _hasRoutines;
+
+    /// <summary>The object that carries this component. It is set before the created step, not in the constructor.</summary>
+    public SceneObject SceneObject { get; internal set; } = null!;
+
+    /// <summary>True from the call on that destroys the component or its object.</summary>
+    public bool IsDestroyed { get; internal set; }
+
+    /// <summary>A disabled component gets no frame steps; its routines go on.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value)
+                return;
+            _enabled = value;
+            if (SceneObject != null)
+                UpdateLiveState();
+        }
+    }
+
+    /// <summary>True while the component is enabled on an active object and not destroyed.</summary>
+    public bool IsLive { get; private set; }
+
+    /// <summary>Who comes first in a frame: lower numbers do.</summary>
+    protected internal virtual int Order => 0;
+
+    internal bool WasCreated { get; private set; }
+
+    internal bool HadFirstFrame { get; set; }
+
+    /// <summary>The component that is given, or null where it is missing or destroyed.</summary>
+    public static T? Alive<T>(T? component) where T : Component =>
+        component is { IsDestroyed: false } ? component : null;
+
+    /// <summary>Runs the body up to its first wait, then goes on with it frame by frame.</summary>
+    public Routine StartRoutine(IEnumerator<Wait?> body)
+    {
+        if (IsDestroyed || !SceneObject.IsActive)
+            throw new InvalidOperationException($"{GetType().Name} can't start a routine on an inactive object.");
+        _hasRoutines = true;
+        return Application.Routines.Start(this, body);
+    }
+
+    public void StopAllRoutines()
+    {
+        if (!_hasRoutines)
+            return;
+        _hasRoutines = false;
+        Application.Routines.StopAll(this);
+    }
+
+    /// <summary>Takes this component alone off its object at the end of the frame.</summary>
+    public void Destroy() => Application.Objects.Destroy(this);
+
+    /// <summary>Once, when the component is first on an active object, before any other step.</summary>
+    protected virtual void OnCreated()
+    {
+    }
+
+    protected virtual void OnEnabled()
+    {
+    }
+
+    /// <summary>Once, right before the component's first frame.</summary>
+    protected virtual void OnFirstFrame()
+    {
+    }
+
+    protected internal virtual void OnFrame()
+    {
+    }
+
+    /// <summary>After all <see cref="OnFrame"/> steps and the routines of this frame.</summary>
+    protected internal virtual void OnLateFrame()
+    {
+    }
+
+    protected virtual void OnDisabled()
+    {
+    }
+
+    protected virtual void OnDestroyed()
+    {
+    }
+
+    protected internal virtual void OnApplicationPause(bool isPaused)
+    {
+    }
+
+    protected internal virtual void OnApplicationFocus(bool hasFocus)
+    {
+    }
+
+    protected internal virtual void OnLowMemory()
+    {
+    }
+
+    protected internal virtual void OnApplicationQuit()
+    {
+    }
+
+    internal void Create()
+    {
+        if (WasCreated || IsDestroyed)
+            return;
+        WasCreated = true;
+        Guarded(static component => component.OnCreated());
+    }
+
+    /// <summary>Tells the component that it was enabled or disabled, when its state really changed.</summary>
+    internal void UpdateLiveState()
+    {
+        bool isLive = WasCreated && _enabled && !IsDestroyed && SceneObject.IsActive;
+        if (isLive == IsLive)
+            return;
+        IsLive = isLive;
+        if (isLive)
+        {
+            Application.Objects.Enter(this);
+            Guarded(static component => component.OnEnabled());
+        }
+        else
+        {
+            Application.Objects.Leave(this);
+            Guarded(static component => component.OnDisabled());
+        }
+    }
+
+    internal void RunFirstFrame()
+    {
+        HadFirstFrame = true;
+        Guarded(static component => component.OnFirstFrame());
+    }
+
+    /// <summary>The last step. The component counts as destroyed already.</summary>
+    internal void Finish()
+    {
+        StopAllRoutines();
+        if (WasCreated)
+            Guarded(static component => component.OnDestroyed());
+    }
+
+    internal void Guarded(Action<Component> step)
+    {
+        try
+        {
+            step(this);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+namespace Engine;
+
+/// <summary>A recipe for an object with its components and children. Cloning runs the recipe again.</summary>
+public sealed class Template(string name, Action<SceneObject> recipe)
+{
+    private SceneObject? _prototype;
+
+    public string Name => name;
+
+    /// <summary>One copy that is never activated: it answers for an id, a size or a kind, and outlives every scene.</summary>
+    public SceneObject Prototype
+    {
+        get
+        {
+            if (_prototype is not { IsDestroyed: false })
+            {
+                Application.Objects.Build(() =>
+                {
+                    _prototype = new SceneObject(name, isActive: false);
+                    recipe(_prototype);
+                });
+                _prototype!.SurviveSceneLoads();
+            }
+            return _prototype!;
+        }
+    }
+
+    /// <summary>Makes a new object from the recipe. All its created steps have run when this returns.</summary>
+    public SceneObject Clone(SceneObject? parent = null, Vector3 localPosition = default, bool isActive = true)
+    {
+        SceneObject clone = null!;
+        Application.Objects.Build(() =>
+        {
+            clone = new SceneObject(name, parent, isActive) { LocalPosition = localPosition };
+            recipe(clone);
+        });
+        return clone;
+    }
+
+    /// <summary>Makes a new object and answers its component of a type, which the recipe must have added.</summary>
+    public T Clone<T>(SceneObject? parent = null, Vector3 localPosition = default, bool isActive = true) where T : Component =>
+        Clone(parent, localPosition, isActive).Get<T>()
+        ?? throw new InvalidOperationException($"Template {name} carries no {typeof(T).Name}.");
+}

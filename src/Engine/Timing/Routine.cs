@@ -1,0 +1,64 @@
+namespace Engine;
+
+/// <summary>A method that runs over many frames. It ends with its component, or when its object is deactivated.</summary>
+public sealed class Routine : Wait
+{
+    private readonly IEnumerator<Wait?> _body;
+    private Wait? _wait;
+
+    internal Routine(Component host, IEnumerator<Wait?> body)
+    {
+        Host = host;
+        _body = body;
+    }
+
+    /// <summary>True once the body ran to its end, failed, or was stopped.</summary>
+    public bool IsDone { get; private set; }
+
+    internal Component Host { get; }
+
+    internal override bool IsOver => IsDone;
+
+    /// <summary>Ends the routine where it stands; its finally blocks run.</summary>
+    public void Stop()
+    {
+        if (IsDone)
+            return;
+        IsDone = true;
+        try
+        {
+            _body.Dispose();
+        }
+        catch (NotSupportedException)
+        {
+            // The routine stops itself from inside its own body.
+        }
+    }
+
+    /// <summary>Runs the body up to its next wait.</summary>
+    internal void Continue()
+    {
+        try
+        {
+            if (!_body.MoveNext())
+            {
+                IsDone = true;
+                return;
+            }
+            _wait = _body.Current;
+            _wait?.Begin();
+        }
+        catch (Exception error)
+        {
+            IsDone = true;
+            EngineLog.Exception(error);
+        }
+    }
+
+    internal bool IsDue(Wait? phase)
+    {
+        if (phase != null)
+            return ReferenceEquals(_wait, phase);
+        return _wait == null || (_wait != EndOfFrame && _wait != PhysicsStep && _wait.IsOver);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Engine;
+
+/// <summary>The two clocks of the running application: game time follows <see cref="Scale"/>, real time does not.</summary>
+public static class Time
+{
+    /// <summary>How fast game time runs; 0 stands still.</summary>
+    public static float Scale { get; set; } = 1f;
+
+    /// <summary>Game seconds between the last frame and this one.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>Real seconds between the last frame and this one.</summary>
+    public static float RealDelta { get; private set; }
+
+    /// <summary>Game seconds since the application started.</summary>
+    public static double Now { get; private set; }
+
+    /// <summary>Real seconds since the application started.</summary>
+    public static double RealNow { get; private set; }
+
+    /// <summary>Frames since the application started.</summary>
+    public static long FrameCount { get; private set; }
+
+    internal static void Reset()
+    {
+        Scale = 1f;
+        Delta = RealDelta = 0f;
+        Now = RealNow = 0d;
+        FrameCount = 0;
+    }
+
+    internal static void Advance(double realSeconds)
+    {
+        RealDelta = (float)realSeconds;
+        Delta = RealDelta * Scale;
+        RealNow += realSeconds;
+        Now += realSeconds * Scale;
+        FrameCount++;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Tessaly;
+
+internal static class Program
+{
+    private static void Main()
+    {
+    }
+}
