@@ -12,8 +12,11 @@ public abstract class Component
     /// <summary>True from the call on that destroys the component or its object.</summary>
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>A disabled component gets no frame steps; its routines go on.</summary>
-    public bool Enabled
+    /// <summary>
+    /// The component's own switch. A disabled component gets no frame steps; its routines go on.
+    /// (Game classes have an <c>Enabled</c> of their own, which means something else for each.)
+    /// </summary>
+    public bool IsEnabled
     {
         get => _enabled;
         set

@@ -41,7 +41,7 @@ public sealed class RoutineTests : IDisposable
     {
         Host host = new SceneObject("host").Add<Host>();
         Routine routine = host.StartRoutine(Body());
-        host.Enabled = false;
+        host.IsEnabled = false;
         _application.Step();
         Assert.False(routine.IsDone);
         host.SceneObject.SetActive(false);
