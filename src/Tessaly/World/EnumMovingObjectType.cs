@@ -1,0 +1,7 @@
+namespace Tessaly.World;
+
+public enum EnumMovingObjectType
+{
+    Tile = 0,
+    Entity = 1,
+}
