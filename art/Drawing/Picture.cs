@@ -1,0 +1,59 @@
+namespace Art.Drawing;
+
+/// <summary>Pixels from the top row down, colour not multiplied by alpha.</summary>
+public sealed class Picture(int width, int height)
+{
+    private readonly Colour[] _pixels = new Colour[width * height];
+
+    public int Width { get; } = width;
+
+    public int Height { get; } = height;
+
+    public Colour this[int x, int y]
+    {
+        get => _pixels[y * Width + x];
+        set => _pixels[y * Width + x] = value;
+    }
+
+    /// <summary>Lays a colour over what is there; points outside are ignored.</summary>
+    public void Blend(int x, int y, Colour colour)
+    {
+        if (x < 0 || y < 0 || x >= Width || y >= Height || colour.A <= 0)
+            return;
+        Colour under = this[x, y];
+        float alpha = colour.A + under.A * (1 - colour.A);
+        float share = colour.A / alpha;
+        this[x, y] = new Colour(
+            under.R + (colour.R - under.R) * share,
+            under.G + (colour.G - under.G) * share,
+            under.B + (colour.B - under.B) * share,
+            alpha);
+    }
+
+    /// <summary>Copies a picture over the pixels at a place.</summary>
+    public void Paste(Picture source, int left, int top)
+    {
+        for (int y = 0; y < source.Height; y++)
+            for (int x = 0; x < source.Width; x++)
+                this[left + x, top + y] = source[x, y];
+    }
+
+    public Picture Cut(int left, int top, int width, int height)
+    {
+        var cut = new Picture(width, height);
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+                cut[x, y] = this[left + x, top + y];
+        return cut;
+    }
+
+    /// <summary>Each pixel becomes a square of the given size.</summary>
+    public Picture Enlarge(int factor)
+    {
+        var large = new Picture(Width * factor, Height * factor);
+        for (int y = 0; y < large.Height; y++)
+            for (int x = 0; x < large.Width; x++)
+                large[x, y] = this[x / factor, y / factor];
+        return large;
+    }
+}
