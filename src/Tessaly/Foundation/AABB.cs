@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tessaly.World;
 
 namespace Tessaly.Foundation;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tessaly.Foundation;
 
 /// <summary>A position in the horizontal plane of the map: a chunk, a region or a column of blocks.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tessaly.Foundation;
 
 public static class Vector3Extension

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tessaly.Blocks;
 
 namespace Tessaly.Foundation;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tessaly.World;
 
 /// <summary>What a ray hit, and where.</summary>

@@ -1,0 +1,286 @@
+namespace Tessaly.Foundation;
+
+/// <summary>
+/// Runs the game's longer work on four threads, one for each priority, and hands what touches the scene back to the main
+/// thread, a few milliseconds of it in each frame.
+/// </summary>
+public sealed class ThreadProcessor : Component
+{
+    public enum Priority
+    {
+        MainThread = -1,
+        High = 0,
+        Normal = 1,
+        BelowNormal = 2,
+        Low = 3,
+    }
+
+    public enum TaskType
+    {
+        Default = 0,
+        AutoSave = 1,
+
+        /// <summary>Writes what would otherwise be lost: no <see cref="Clear()"/> drops it, nor does the scheduler's end.</summary>
+        Save = 2,
+    }
+
+    /// <summary>The longest that queued tasks hold up a frame, unless one of them is longer.</summary>
+    public const int MainThreadTasksTimeout = 15;
+
+    private static ThreadProcessor? _instance;
+    private static Thread? _mainThread;
+
+    private readonly Worker[] _threads = new Worker[4];
+    private readonly Queue<InputTask> _inputMainThread = new();
+    private readonly object _saves = new();
+    private volatile bool _isTerminated;
+    private long _runThreadsCounter;
+    private int _pendingSaves;
+    private int _finishedTasksCount;
+
+    public static ThreadProcessor? Instance => Alive(_instance);
+
+    /// <summary>True on the thread that steps the application. Before the first scheduler there is no other thread.</summary>
+    public static bool IsMainThread => _mainThread == null || _mainThread == Thread.CurrentThread;
+
+    public int FinishedTasksCount
+    {
+        get => Volatile.Read(ref _finishedTasksCount);
+        set => Volatile.Write(ref _finishedTasksCount, value);
+    }
+
+    /// <summary>A momentary figure.</summary>
+    public int QueuedTasksCount => _threads.Sum(worker => worker.Input.Count) + _inputMainThread.Count;
+
+    /// <summary>True while any thread has something to do.</summary>
+    public bool IsBusy => Interlocked.Read(ref _runThreadsCounter) > 0;
+
+    /// <summary>Measures the frame's share of queued tasks.</summary>
+    internal TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    /// <summary>Queues a task. Its errors go to the log, and then its callback isn't called.</summary>
+    public static void AddTask(
+        Action task, Priority priority = Priority.Normal, Action? completeCallback = null, TaskType type = TaskType.Default)
+    {
+        if (Instance is not { } processor || !processor.TryAdd(priority, new InputTask(task, completeCallback, type)))
+            EngineLog.Error("ThreadProcessor is not initialized  yet");
+    }
+
+    /// <summary>Drops every queued task but the saves.</summary>
+    public void Clear() => Clear(static _ => true);
+
+    /// <summary>Drops the queued tasks of one type, and with them all that wait for the main thread. Saves stay.</summary>
+    public void Clear(TaskType type) => Clear(task => task.Type == type);
+
+    /// <summary>Returns once every queued <see cref="TaskType.Save"/> has run. Not for the workers themselves.</summary>
+    public void WaitForSaves()
+    {
+        lock (_saves)
+            while (_pendingSaves > 0)
+                Monitor.Wait(_saves);
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance != null)
+        {
+            SceneObject.Destroy();
+            return;
+        }
+
+        _instance = this;
+        _mainThread = Thread.CurrentThread;
+        for (int i = 0; i < _threads.Length; i++)
+            _threads[i] = new Worker((Priority)i, WorkerThread);
+        foreach (Worker worker in _threads)
+            worker.Start();
+    }
+
+    protected override void OnFrame()
+    {
+        if (_inputMainThread.Count == 0)
+            return;
+        Interlocked.Increment(ref _runThreadsCounter);
+        long start = Clock.GetTimestamp();
+        while (Clock.GetElapsedTime(start).TotalMilliseconds < MainThreadTasksTimeout && TryTake(_inputMainThread, out InputTask task))
+            Run(task);
+        Interlocked.Decrement(ref _runThreadsCounter);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_instance != this)
+            return;
+        lock (_saves)
+            _isTerminated = true;
+        _instance = null;
+        foreach (Worker worker in _threads)
+            worker.Wake();
+        // Workers die with the process, so what they still have to write comes first.
+        while (TryTake(_inputMainThread, out InputTask task))
+            if (task.Type == TaskType.Save)
+                Run(task);
+        WaitForSaves();
+    }
+
+    private bool TryAdd(Priority priority, InputTask task)
+    {
+        if (task.Type != TaskType.Save)
+        {
+            if (!_isTerminated)
+                Enqueue(priority, task);
+            return !_isTerminated;
+        }
+
+        // A save that is accepted is written: the scheduler can't end between the two steps.
+        lock (_saves)
+        {
+            if (_isTerminated)
+                return false;
+            _pendingSaves++;
+            Enqueue(priority, task);
+            return true;
+        }
+    }
+
+    private void Enqueue(Priority priority, InputTask task)
+    {
+        if (priority == Priority.MainThread)
+            lock (_inputMainThread)
+                _inputMainThread.Enqueue(task);
+        else
+            _threads[(int)priority].Add(task);
+    }
+
+    private static bool TryTake(Queue<InputTask> queue, out InputTask task)
+    {
+        // The first look needs no lock: whoever adds a task wakes the worker afterwards.
+        task = default;
+        if (queue.Count == 0)
+            return false;
+        lock (queue)
+            return queue.TryDequeue(out task);
+    }
+
+    private void WorkerThread(Worker worker)
+    {
+        Interlocked.Increment(ref _runThreadsCounter);
+        while (true)
+        {
+            // Asked before the queue is looked at: after the end no save is added, so an empty queue stays empty.
+            bool isEnding = _isTerminated;
+            if (TryTake(worker.Input, out InputTask task))
+            {
+                if (_isTerminated && task.Type != TaskType.Save)
+                    continue;
+                SetLowerWorkers(worker.Priority, ThreadPriority.Lowest);
+                Run(task);
+                SetLowerWorkers(worker.Priority, ThreadPriority.Normal);
+                continue;
+            }
+
+            Interlocked.Decrement(ref _runThreadsCounter);
+            if (isEnding)
+                return;
+            worker.Wait();
+            Interlocked.Increment(ref _runThreadsCounter);
+        }
+    }
+
+    private void Run(InputTask task)
+    {
+        try
+        {
+            task.Task();
+            Interlocked.Increment(ref _finishedTasksCount);
+            task.CompleteCallback?.Invoke();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error("ThreadProcessot task exception: " + error);
+        }
+        finally
+        {
+            if (task.Type == TaskType.Save)
+                FinishSave();
+        }
+    }
+
+    private void Clear(Func<InputTask, bool> isDropped)
+    {
+        lock (_inputMainThread)
+            Drop(_inputMainThread, static _ => true);
+        foreach (Worker worker in _threads)
+        {
+            lock (worker.Input)
+                Drop(worker.Input, isDropped);
+            worker.SetThreadPriority(ThreadPriority.Lowest);
+        }
+    }
+
+    private static void Drop(Queue<InputTask> queue, Func<InputTask, bool> isDropped)
+    {
+        for (int i = queue.Count; i > 0; i--)
+            if (queue.Dequeue() is var task && (task.Type == TaskType.Save || !isDropped(task)))
+                queue.Enqueue(task);
+    }
+
+    private void SetLowerWorkers(Priority priority, ThreadPriority threadPriority)
+    {
+        for (int i = (int)priority + 1; i < _threads.Length; i++)
+            _threads[i].SetThreadPriority(threadPriority);
+    }
+
+    private void FinishSave()
+    {
+        lock (_saves)
+        {
+            _pendingSaves--;
+            Monitor.PulseAll(_saves);
+        }
+    }
+
+    private readonly record struct InputTask(Action Task, Action? CompleteCallback, TaskType Type);
+
+    /// <summary>One thread with its queue. The queue is the lock that guards it.</summary>
+    private sealed class Worker
+    {
+        private readonly AutoResetEvent _inputPresent = new(false);
+        private readonly Thread _thread;
+
+        public Worker(Priority priority, Action<Worker> body)
+        {
+            Priority = priority;
+            _thread = new Thread(() => body(this)) { IsBackground = true, Name = priority.ToString() };
+        }
+
+        public Priority Priority { get; }
+
+        public Queue<InputTask> Input { get; } = new();
+
+        public void Start() => _thread.Start();
+
+        public void Add(InputTask task)
+        {
+            lock (Input)
+                Input.Enqueue(task);
+            Wake();
+        }
+
+        public void Wake() => _inputPresent.Set();
+
+        public void Wait() => _inputPresent.WaitOne();
+
+        public void SetThreadPriority(ThreadPriority priority)
+        {
+            try
+            {
+                _thread.Priority = priority;
+            }
+            catch (ThreadStateException)
+            {
+                // The scheduler has ended, and this thread with it.
+            }
+        }
+    }
+}
