@@ -1,0 +1,88 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Triangles to draw: vertices with texture coordinates and colours, and a list of indices for each material.
+/// The contents live in main memory, so meshes work without a window; the drawing layer copies what changed.
+/// </summary>
+public sealed class Mesh
+{
+    public const int MaxSubmeshes = 4;
+
+    private readonly List<int>[] _indices = [[], [], [], []];
+    private readonly List<Vector3> _vertices = [];
+    private readonly List<Vector2> _uv = [];
+    private readonly List<Color32> _colors = [];
+
+    public int VertexCount => _vertices.Count;
+
+    public ReadOnlySpan<Vector3> Vertices => CollectionsMarshal.AsSpan(_vertices);
+
+    public ReadOnlySpan<Vector2> UV => CollectionsMarshal.AsSpan(_uv);
+
+    public ReadOnlySpan<Color32> Colors => CollectionsMarshal.AsSpan(_colors);
+
+    public int SubmeshCount { get; set; } = 1;
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Grows whenever vertices, texture coordinates or indices change.</summary>
+    public int ShapeVersion { get; private set; }
+
+    /// <summary>Grows whenever the colours change.</summary>
+    public int ColorVersion { get; private set; }
+
+    public ReadOnlySpan<int> GetIndices(int submesh) =>
+        CollectionsMarshal.AsSpan(_indices[submesh]);
+
+    public void Clear()
+    {
+        _vertices.Clear();
+        _uv.Clear();
+        _colors.Clear();
+        foreach (List<int> list in _indices)
+            list.Clear();
+        SubmeshCount = 1;
+        ShapeVersion++;
+        ColorVersion++;
+    }
+
+    public void SetVertices(ReadOnlySpan<Vector3> vertices)
+    {
+        Replace(_vertices, vertices);
+        ShapeVersion++;
+    }
+
+    public void SetUV(ReadOnlySpan<Vector2> uv)
+    {
+        Replace(_uv, uv);
+        ShapeVersion++;
+    }
+
+    public void SetColors(ReadOnlySpan<Color32> colors)
+    {
+        Replace(_colors, colors);
+        ColorVersion++;
+    }
+
+    public void SetIndices(int submesh, ReadOnlySpan<int> indices)
+    {
+        Replace(_indices[submesh], indices);
+        ShapeVersion++;
+    }
+
+    /// <summary>Empties the mesh and gives back what the drawing layer holds for it.</summary>
+    public void Destroy()
+    {
+        Clear();
+        IsDestroyed = true;
+    }
+
+    private static void Replace<T>(List<T> list, ReadOnlySpan<T> values)
+    {
+        list.Clear();
+        list.AddRange(values);
+    }
+}

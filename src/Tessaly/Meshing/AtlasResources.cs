@@ -1,0 +1,80 @@
+namespace Tessaly.Meshing;
+
+/// <summary>The materials of the chosen texture pack: four for the submeshes of blocks, one for item icons.</summary>
+public sealed class AtlasResources : Component
+{
+    private static AtlasResources? _instance;
+
+    public static AtlasResources? Instance => Alive(_instance);
+
+    /// <summary>Another texture pack was chosen and its atlases are ready.</summary>
+    public event Action? UpdateAtlas;
+
+    /// <summary>The block atlases of all packs.</summary>
+    public Atlas[] BlockAtlases { get; set; } = [];
+
+    /// <summary>The item atlases of all packs.</summary>
+    public Atlas[] ItemAtlases { get; set; } = [];
+
+    public Atlas OpaqueAtlas { get; private set; } = null!;
+
+    public Atlas TransparentAtlas { get; private set; } = null!;
+
+    public Atlas WatertAtlas { get; private set; } = null!;
+
+    public Atlas LavaAtlas { get; private set; } = null!;
+
+    public Atlas ItemAtlas { get; private set; } = null!;
+
+    /// <summary>The material of each submesh of a chunklet: opaque, transparent, water, lava.</summary>
+    public Material[] GetBlockMaterials() =>
+        [OpaqueAtlas.Material, TransparentAtlas.Material, WatertAtlas.Material, LavaAtlas.Material];
+
+    public Material[] GetItemMaterials() => [ItemAtlas.Material];
+
+    public Atlas[] GetAtlases() => [OpaqueAtlas, TransparentAtlas, WatertAtlas, LavaAtlas, ItemAtlas];
+
+    protected override void OnCreated()
+    {
+        if (Instance != null)
+            throw new InvalidOperationException("Dublicate AtlasResources instantiation");
+        _instance = this;
+        UseBlockAtlas(AtlasType.Classic);
+        UseItemAtlas(AtlasType.Classic);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_instance == this)
+            _instance = null;
+    }
+
+    private void OnTexturePackChanged(AtlasType type)
+    {
+        UseBlockAtlas(type);
+        UseItemAtlas(type);
+        UpdateAtlas?.Invoke();
+    }
+
+    private void UseBlockAtlas(AtlasType type)
+    {
+        Atlas source = Array.FindLast(BlockAtlases, atlas => atlas.AtlasType == type) ?? BlockAtlases[0];
+        OpaqueAtlas = WithShader(source, "Opaque");
+        TransparentAtlas = WithShader(source, "Cutout");
+        WatertAtlas = WithShader(source, "Opaque");
+        LavaAtlas = WithShader(source, "Opaque");
+    }
+
+    private void UseItemAtlas(AtlasType type)
+    {
+        ItemAtlas = Array.FindLast(ItemAtlases, atlas => atlas.AtlasType == type) ?? ItemAtlas ?? ItemAtlases[0];
+        ItemAtlas.Material.Shader = "Cutout";
+    }
+
+    private static Atlas WithShader(Atlas source, string shader)
+    {
+        Atlas atlas = source.Clone();
+        atlas.Material.Shader = shader;
+        return atlas;
+    }
+}

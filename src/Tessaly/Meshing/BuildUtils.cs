@@ -1,0 +1,52 @@
+using System.Runtime.InteropServices;
+
+namespace Tessaly.Meshing;
+
+/// <summary>Appends the pieces of a quad to the buffers of a mesh. All shapes share its order of corners.</summary>
+public static class BuildUtils
+{
+    public static void AddIndices(List<int> list, int[] indices, int offset)
+    {
+        foreach (int index in indices)
+            list.Add(index + offset);
+    }
+
+    public static void AddVertices(List<Vector3> list, Vector3[] vertices, Vector3 offset)
+    {
+        Span<Vector3> target = Extend(list, vertices.Length);
+        for (int i = 0; i < vertices.Length; i++)
+            target[i] = vertices[i] + offset;
+    }
+
+    public static void AddFaceUV(Rect face, List<Vector2> list)
+    {
+        Span<Vector2> target = Extend(list, 4);
+        target[0] = new Vector2(face.XMax, face.Y);
+        target[1] = new Vector2(face.XMax, face.YMax);
+        target[2] = new Vector2(face.X, face.YMax);
+        target[3] = new Vector2(face.X, face.Y);
+    }
+
+    public static void AddFaceUV(List<Vector2> source, List<Vector2> list) => list.AddRange(source);
+
+    /// <summary>Appends the two triangles of the quad whose first vertex has the number <paramref name="start"/>.</summary>
+    public static void AddFaceIndices(int start, List<int> list)
+    {
+        Span<int> target = Extend(list, 6);
+        target[0] = start + 2;
+        target[1] = start + 1;
+        target[2] = start;
+        target[3] = start + 3;
+        target[4] = start + 2;
+        target[5] = start;
+    }
+
+    public static void AddColors(List<Color32> list, Color32 color, int count) => Extend(list, count).Fill(color);
+
+    private static Span<T> Extend<T>(List<T> list, int count)
+    {
+        int start = list.Count;
+        CollectionsMarshal.SetCount(list, start + count);
+        return CollectionsMarshal.AsSpan(list).Slice(start, count);
+    }
+}

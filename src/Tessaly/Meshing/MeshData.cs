@@ -1,0 +1,129 @@
+using System.Runtime.InteropServices;
+using Tessaly.Foundation;
+
+namespace Tessaly.Meshing;
+
+/// <summary>
+/// Buffers into which geometry is built, on any thread. The main thread turns them into a mesh and gives them back.
+/// A light-only build fills the colours alone.
+/// </summary>
+public sealed class MeshData
+{
+    /// <summary>Stands for nothing to draw. It belongs to nobody and is never given back.</summary>
+    public static readonly MeshData Empty = new();
+
+    private static readonly Stack<MeshData> Cache = new();
+
+    private bool _isDisposed;
+
+    public MeshData()
+    {
+    }
+
+    /// <summary>Copies the contents of a mesh.</summary>
+    public MeshData(Mesh mesh)
+    {
+        Vertices.AddRange(mesh.Vertices);
+        UV.AddRange(mesh.UV);
+        Colors.AddRange(mesh.Colors);
+        for (int i = 0; i < mesh.SubmeshCount; i++)
+            Indices[i].AddRange(mesh.GetIndices(i));
+    }
+
+    public List<Vector3> Vertices { get; } = [];
+
+    public List<Vector2> UV { get; } = [];
+
+    public List<Color32> Colors { get; } = [];
+
+    /// <summary>A list of triangle corners for each submesh: opaque, transparent, water, lava.</summary>
+    public List<int>[] Indices { get; } = [[], [], [], []];
+
+    /// <summary>Takes idle buffers, which then belong to the caller.</summary>
+    public static MeshData Create()
+    {
+        lock (Cache)
+        {
+            MeshData data = Cache.Count > 0 ? Cache.Pop() : new MeshData();
+            data._isDisposed = false;
+            return data;
+        }
+    }
+
+    /// <summary>Gives buffers back.</summary>
+    public static void Dispose(MeshData data)
+    {
+        if (data == Empty)
+            return;
+        lock (Cache)
+        {
+            if (data._isDisposed)
+                throw new ArgumentException("Already disposed");
+            data._isDisposed = true;
+            data.Clear();
+            Cache.Push(data);
+        }
+    }
+
+    public List<int> GetIndices(int submesh) => Indices[submesh];
+
+    public void Clear()
+    {
+        Vertices.Clear();
+        UV.Clear();
+        Colors.Clear();
+        foreach (List<int> list in Indices)
+            list.Clear();
+    }
+
+    /// <summary>
+    /// Writes the buffers into a mesh: a full build replaces everything, a light-only build just the colours.
+    /// Answers null when the colours don't fit the mesh, which then stays as it was.
+    /// </summary>
+    public Mesh? ToMesh(Mesh? mesh = null, Vector3i? chunklet = null)
+    {
+        mesh ??= new Mesh();
+        if (Vertices.Count > 0)
+        {
+            Fill(mesh);
+            Clear();
+            return mesh;
+        }
+        if (Colors.Count == 0)
+        {
+            mesh.Clear();
+            return mesh;
+        }
+        if (Colors.Count == mesh.VertexCount)
+        {
+            mesh.SetColors(CollectionsMarshal.AsSpan(Colors));
+            return mesh;
+        }
+        EngineLog.Warning(
+            $"Mesh {chunklet?.ToString() ?? "unknown"} is invalid! meshData colors: {Colors.Count}, mesh vertices: {mesh.VertexCount}");
+        return null;
+    }
+
+    public void Rotate(Quaternion rotation)
+    {
+        foreach (ref Vector3 vertex in CollectionsMarshal.AsSpan(Vertices))
+            vertex = Vector3.Transform(vertex, rotation);
+    }
+
+    public void Translate(Vector3 offset)
+    {
+        foreach (ref Vector3 vertex in CollectionsMarshal.AsSpan(Vertices))
+            vertex += offset;
+    }
+
+    private void Fill(Mesh mesh)
+    {
+        mesh.Clear();
+        mesh.SetVertices(CollectionsMarshal.AsSpan(Vertices));
+        mesh.SetColors(CollectionsMarshal.AsSpan(Colors));
+        mesh.SetUV(CollectionsMarshal.AsSpan(UV));
+        mesh.SubmeshCount = Indices.Length;
+        for (int i = 0; i < Indices.Length; i++)
+            mesh.SetIndices(i, CollectionsMarshal.AsSpan(Indices[i]));
+    }
+}
