@@ -1,8 +1,10 @@
 using Art.Blocks;
 using Art.Drawing;
+using Art.Items;
 
 string data = Path.GetFullPath(args.Length > 0 ? args[0] : Path.Combine(AppContext.BaseDirectory, "../../../../data"));
 
-var classic = new BlockSheet(new Palette());
-Png.Save(classic.Paint(), Path.Combine(data, "atlases/classic/blocks.png"));
-Console.WriteLine($"classic: {classic.Count} block tiles");
+var palette = new Palette();
+Png.Save(new BlockSheet(palette).Paint(), Path.Combine(data, "atlases/classic/blocks.png"));
+Png.Save(new ItemSheet(palette).Paint(), Path.Combine(data, "atlases/classic/items.png"));
+Console.WriteLine($"{new BlockSheet(palette).Count} block tiles, {new ItemSheet(palette).Count} item icons");
