@@ -20,6 +20,14 @@ public static class Application
 
     public static bool HasFocus { get; private set; }
 
+    /// <summary>True in builds for developers, which show debug views and forward their log.</summary>
+    public static bool IsDevelopmentBuild { get; set; } =
+#if DEBUG
+        true;
+#else
+        false;
+#endif
+
     /// <summary>True from the call of <see cref="Quit"/> on.</summary>
     public static bool IsQuitting { get; private set; }
 

@@ -5,6 +5,7 @@ public sealed class Routine : Wait
 {
     private readonly IEnumerator<Wait?> _body;
     private Wait? _wait;
+    private long _waitingSince;
 
     internal Routine(Component host, IEnumerator<Wait?> body)
     {
@@ -47,6 +48,7 @@ public sealed class Routine : Wait
             }
             _wait = _body.Current;
             _wait?.Begin();
+            _waitingSince = Time.FrameCount;
         }
         catch (Exception error)
         {
@@ -59,6 +61,8 @@ public sealed class Routine : Wait
     {
         if (phase != null)
             return ReferenceEquals(_wait, phase);
-        return _wait == null || (_wait != EndOfFrame && _wait != PhysicsStep && _wait.IsOver);
+        // A routine that starts to wait during a frame goes on in the next one at the earliest.
+        return Time.FrameCount > _waitingSince
+            && (_wait == null || (_wait != EndOfFrame && _wait != PhysicsStep && _wait.IsOver));
     }
 }

@@ -1,0 +1,45 @@
+using System.Security.Cryptography;
+
+namespace Tessaly.Foundation;
+
+/// <summary>
+/// What whoever runs or publishes the game may set: addresses, keys and pass phrases, one "name = value" a line. The file
+/// settings.txt in the player's data folder wins over the one that comes with the game.
+/// </summary>
+public static class GameSettings
+{
+    private const string FileName = "settings.txt";
+    private const int SecretLength = 16;
+    private static readonly Lock Gate = new();
+
+    public static string Get(string name, string fallback = "") =>
+        Find(OwnFile, name) ?? Find(Path.Combine(AppContext.BaseDirectory, "data", FileName), name) ?? fallback;
+
+    /// <summary>A key of sixteen letters. One that nobody has set is made up on first use and kept in the data folder.</summary>
+    public static string Secret(string name)
+    {
+        lock (Gate)
+        {
+            if (Get(name) is { Length: > 0 } secret)
+                return secret;
+            secret = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", SecretLength);
+            string before = File.Exists(OwnFile) ? File.ReadAllText(OwnFile).TrimEnd() + '\n' : "";
+            SafeFile.WriteAllText(OwnFile, $"{before}{name} = {secret}\n");
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(OwnFile, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            return secret;
+        }
+    }
+
+    private static string OwnFile => Path.Combine(Application.DataFolder, FileName);
+
+    private static string? Find(string path, string name)
+    {
+        if (!File.Exists(path))
+            return null;
+        foreach (string line in File.ReadLines(path))
+            if (line.Split('=', 2) is [var key, var value] && key.Trim() == name)
+                return value.Trim();
+        return null;
+    }
+}

@@ -1,0 +1,38 @@
+using Tessaly.Foundation;
+
+namespace Tessaly.Saves;
+
+/// <summary>What a player may call a world, and which folders the game may delete.</summary>
+public static class WorldFolders
+{
+    private static readonly string[] Containers = ["Saved", "Downloaded", "Upload"];
+    private static readonly string[] Modes = ["Creative", "Survival"];
+
+    // A world of such a name would stand in the way of a folder or file of the game's own.
+    private static readonly string[] OwnNames =
+        [.. Containers, "preferences.txt", "purchases.txt", "settings.txt", "screen.png"];
+
+    public static bool IsAllowedName(string name) =>
+        Tools.IsAllowedName(name) && !OwnNames.Contains(name.Trim(' ', '.'), StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Deletes a world's folder if it is there. Any folder but those of worlds and their packages is refused.</summary>
+    public static void Delete(string folder)
+    {
+        string path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        if (!Directory.Exists(path))
+            return;
+        if (!IsDeletable(path))
+            throw new UnauthorizedAccessException($"{path} isn't the folder of a saved world.");
+        Directory.Delete(path, recursive: true);
+    }
+
+    private static bool IsDeletable(string path)
+    {
+        string[] steps = Path.GetRelativePath(Path.GetFullPath(Application.DataFolder), path).Split(Path.DirectorySeparatorChar);
+        if (steps[0] is "." or ".." || Path.IsPathRooted(steps[0]))
+            return false;
+        if (!Containers.Contains(steps[0], StringComparer.OrdinalIgnoreCase))
+            return steps.Length == 1 && File.Exists(Path.Combine(path, "level.dat"));
+        return steps.Length > 2 || (steps.Length == 2 && !Modes.Contains(steps[1], StringComparer.OrdinalIgnoreCase));
+    }
+}

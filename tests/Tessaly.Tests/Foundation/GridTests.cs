@@ -1,0 +1,46 @@
+using Tessaly.Foundation;
+
+namespace Tessaly.Tests.Foundation;
+
+public sealed class GridTests
+{
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(-1, -1)]
+    [InlineData(-2, 1)]
+    [InlineData(5, 0)]
+    public void A_sliding_window_keeps_what_stays_inside(int x, int z)
+    {
+        Grid<string> grid = Filled(3);
+        Bounds2i before = grid.Bounds;
+        var after = new Bounds2i(new Vector2i(x, z), 3, 3);
+        grid.Resize(after);
+
+        Assert.Equal(after, grid.Bounds);
+        var positions = new List<Vector2i>();
+        after.GetVectorsIntoList(positions);
+        foreach (Vector2i position in positions)
+            Assert.Equal(before.Contains(position) ? position.ToString() : null, grid.Get(position));
+    }
+
+    [Fact]
+    public void Another_size_is_refused_and_changes_nothing()
+    {
+        Grid<string> grid = Filled(3);
+        string?[] values = [.. grid];
+        Assert.Throws<NotSupportedException>(() => grid.Resize(new Bounds2i(Vector2i.Zero, new Vector2i(3, 2))));
+        Assert.Equal(values, grid);
+        Assert.Equal(2, grid.MaxX);
+        Assert.Throws<IndexOutOfRangeException>(() => grid.Get(3, 0));
+    }
+
+    private static Grid<string> Filled(int size)
+    {
+        var grid = new Grid<string>(Vector2i.Zero, new Vector2i(size - 1, size - 1));
+        var positions = new List<Vector2i>();
+        grid.Bounds.GetVectorsIntoList(positions);
+        foreach (Vector2i position in positions)
+            grid.Set(position.ToString(), position);
+        return grid;
+    }
+}
