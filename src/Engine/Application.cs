@@ -15,6 +15,9 @@ public static class Application
     /// <summary>The folder for everything that the player's games and settings need.</summary>
     public static string DataFolder { get; private set; } = "";
 
+    /// <summary>The folder of the game's own files, beside the program. Nothing is written there.</summary>
+    public static string ContentFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "data");
+
     /// <summary>True while the window is minimised, a full-screen ad is shown, or an outside page was opened.</summary>
     public static bool IsPaused { get; private set; }
 
@@ -44,6 +47,9 @@ public static class Application
 
     internal static RoutineRunner Routines => _routines ?? throw new InvalidOperationException("No application is running.");
 
+    /// <summary>Where one of the game's own files lies ("atlases/classic/blocks.png").</summary>
+    public static string ContentPath(string name) => Path.Combine(ContentFolder, name);
+
     public static void Start(string dataFolder)
     {
         if (IsRunning)
@@ -56,6 +62,9 @@ public static class Application
         IsPaused = HasFocus = IsQuitting = false;
         Time.Reset();
         Scenes.Reset();
+        Fog.Reset();
+        Input.Reset();
+        Fingers.Reset();
         Preferences.Open(Path.Combine(dataFolder, "preferences.txt"));
     }
 
@@ -63,9 +72,11 @@ public static class Application
     public static void Step(double seconds)
     {
         Time.Advance(seconds);
+        AudioSource.Step(seconds);
         if (!HasFocus && Time.FrameCount == 1)
             SetFocus(true);
         Scenes.Step();
+        Fingers.Step();
         for (; _nextPhysicsStep <= Time.Now; _nextPhysicsStep += PhysicsStep)
             Routines.Run(Wait.PhysicsStep);
         Objects.RunFrame();
@@ -74,6 +85,7 @@ public static class Application
         Draw?.Invoke();
         Routines.Run(Wait.EndOfFrame);
         Objects.Bury();
+        Input.EndFrame();
     }
 
     public static void SetPaused(bool isPaused)

@@ -1,8 +1,6 @@
-using System.Numerics;
-
 namespace Engine;
 
-/// <summary>How a surface is drawn: its picture, its colour and the shader of that name.</summary>
+/// <summary>How a surface is drawn: its picture, its colour and the shader of that name, one of <see cref="Shaders"/>.</summary>
 public sealed class Material(string shader, Texture? texture = null)
 {
     public string Shader { get; set; } = shader;
@@ -13,11 +11,21 @@ public sealed class Material(string shader, Texture? texture = null)
 
     public Vector2 TextureScale { get; set; } = Vector2.One;
 
-    /// <summary>Multiplies the picture: red, green, blue and alpha from 0 to 1.</summary>
-    public Vector4 Color { get; set; } = Vector4.One;
+    /// <summary>Multiplies the picture.</summary>
+    public Color Color { get; set; } = Color.White;
 
     public Material Clone() => new(Shader, Texture)
     {
         TextureOffset = TextureOffset, TextureScale = TextureScale, Color = Color,
     };
+
+    /// <summary>Takes over everything that another material says.</summary>
+    public void CopyFrom(Material other)
+    {
+        Shader = other.Shader;
+        Texture = other.Texture;
+        TextureOffset = other.TextureOffset;
+        TextureScale = other.TextureScale;
+        Color = other.Color;
+    }
 }

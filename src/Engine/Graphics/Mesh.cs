@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -15,6 +14,8 @@ public sealed class Mesh
     private readonly List<Vector3> _vertices = [];
     private readonly List<Vector2> _uv = [];
     private readonly List<Color32> _colors = [];
+    private Bounds _bounds;
+    private int _boundsVersion = -1;
 
     public int VertexCount => _vertices.Count;
 
@@ -27,6 +28,18 @@ public sealed class Mesh
     public int SubmeshCount { get; set; } = 1;
 
     public bool IsDestroyed { get; private set; }
+
+    /// <summary>The box around all vertices.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            if (_boundsVersion != ShapeVersion)
+                _bounds = Bounds.Around(Vertices);
+            _boundsVersion = ShapeVersion;
+            return _bounds;
+        }
+    }
 
     /// <summary>Grows whenever vertices, texture coordinates or indices change.</summary>
     public int ShapeVersion { get; private set; }

@@ -1,21 +1,29 @@
 namespace Engine;
 
-/// <summary>The size of the drawing area in pixels. Without a window it keeps the size that it was given.</summary>
+/// <summary>The window's drawing area in pixels. Without a window it has the size that a test gives it.</summary>
 public static class Screen
 {
+    private const float UsualDpi = 96f;
+
+    /// <summary>The area got another size; whatever depends on it lays itself out again.</summary>
+    public static event Action? Resized;
+
     public static int Width { get; private set; } = 1280;
 
     public static int Height { get; private set; } = 720;
 
-    /// <summary>The drawing area got another size.</summary>
-    public static event Action? Resized;
+    /// <summary>Pixels in an inch.</summary>
+    public static float Dpi { get; private set; } = UsualDpi;
 
-    public static void SetSize(int width, int height)
+    public static Vector2 Size => new(Width, Height);
+
+    public static void SetSize(int width, int height, float dpi = UsualDpi)
     {
-        if (width == Width && height == Height)
+        if (width <= 0 || height <= 0 || (width == Width && height == Height && dpi == Dpi))
             return;
         Width = width;
         Height = height;
+        Dpi = dpi;
         Resized?.Invoke();
     }
 }

@@ -1,0 +1,145 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// The keyboard, the wheel and the pointer. The window feeds it, or a test does: the next frame sees what was fed.
+/// Presses are reported by <see cref="Fingers"/>.
+/// </summary>
+public static class Input
+{
+    private const int KeyCount = (int)Key.KeypadEqual + 1;
+    private static readonly bool[] Down = new bool[KeyCount];
+    private static readonly bool[] Pressed = new bool[KeyCount];
+    private static readonly bool[] Released = new bool[KeyCount];
+    private static readonly bool[] Repeated = new bool[KeyCount];
+    private static readonly StringBuilder Text = new();
+    private static string _typed = "";
+    private static Vector2 _pad;
+
+    /// <summary>Notches that the wheel turned since the last frame, away from the player counting up.</summary>
+    public static float Wheel { get; private set; }
+
+    /// <summary>Where the pointer is, in pixels from the bottom left.</summary>
+    public static Vector2 PointerPosition { get; private set; }
+
+    /// <summary>
+    /// While true the pointer is hidden and held in the window; its movement turns the view as finger
+    /// <see cref="Fingers.Look"/>, and its buttons act at the centre of the screen.
+    /// </summary>
+    public static bool IsPointerCaptured { get; set; }
+
+    /// <summary>While true the keys write text, and the axes rest.</summary>
+    public static bool IsTextFocused { get; set; }
+
+    /// <summary>While false the axes rest, so that nobody walks behind an open window.</summary>
+    public static bool AxesEnabled { get; set; } = true;
+
+    /// <summary>The characters that were typed since the last frame.</summary>
+    public static string TypedText
+    {
+        get
+        {
+            if (_typed.Length != Text.Length)
+                _typed = Text.ToString();
+            return _typed;
+        }
+    }
+
+    /// <summary>The text that the system's other programs can paste.</summary>
+    public static string Clipboard
+    {
+        get => ClipboardReader?.Invoke() ?? _clipboard;
+        set
+        {
+            _clipboard = value;
+            ClipboardWriter?.Invoke(value);
+        }
+    }
+
+    private static string _clipboard = "";
+
+    internal static Func<string>? ClipboardReader { get; set; }
+
+    internal static Action<string>? ClipboardWriter { get; set; }
+
+    public static bool IsDown(Key key) => Down[(int)key];
+
+    /// <summary>True in the frame in which the key went down.</summary>
+    public static bool WentDown(Key key) => Pressed[(int)key];
+
+    /// <summary>True in the frame in which the key came up.</summary>
+    public static bool WentUp(Key key) => Released[(int)key];
+
+    /// <summary>True in the frame in which the key went down, and again and again while it is held, as when text is deleted.</summary>
+    public static bool WasRepeated(Key key) => Pressed[(int)key] || Repeated[(int)key];
+
+    /// <summary>"Horizontal" or "Vertical", from -1 to 1: the keys W, A, S, D and the arrows, else the on-screen pad.</summary>
+    public static float GetAxis(string name)
+    {
+        if (IsTextFocused || !AxesEnabled)
+            return 0f;
+        return name switch
+        {
+            "Horizontal" => GetAxis(Key.A, Key.Left, Key.D, Key.Right, _pad.X),
+            "Vertical" => GetAxis(Key.S, Key.Down, Key.W, Key.Up, _pad.Y),
+            _ => throw new ArgumentException($"There is no axis {name}."),
+        };
+    }
+
+    /// <summary>What the axes say while no key is held.</summary>
+    public static void SetPad(Vector2 position) => _pad = position;
+
+    public static void Press(Key key)
+    {
+        Down[(int)key] = true;
+        Pressed[(int)key] = true;
+    }
+
+    public static void Release(Key key)
+    {
+        if (!Down[(int)key])
+            return;
+        Down[(int)key] = false;
+        Released[(int)key] = true;
+    }
+
+    /// <summary>The keyboard repeats a key that is held.</summary>
+    public static void Repeat(Key key) => Repeated[(int)key] = true;
+
+    public static void Type(string text) => Text.Append(text);
+
+    public static void TurnWheel(float notches) => Wheel += notches;
+
+    public static void MovePointer(Vector2 position) => PointerPosition = position;
+
+    /// <summary>Forgets what lasts for one frame only.</summary>
+    internal static void EndFrame()
+    {
+        Array.Clear(Pressed);
+        Array.Clear(Released);
+        Array.Clear(Repeated);
+        Text.Clear();
+        _typed = "";
+        Wheel = 0f;
+    }
+
+    internal static void Reset()
+    {
+        EndFrame();
+        Array.Clear(Down);
+        _pad = PointerPosition = Vector2.Zero;
+        IsPointerCaptured = IsTextFocused = false;
+        AxesEnabled = true;
+        _clipboard = "";
+    }
+
+    private static float GetAxis(Key less, Key lessToo, Key more, Key moreToo, float pad)
+    {
+        bool isLess = IsDown(less) || IsDown(lessToo);
+        bool isMore = IsDown(more) || IsDown(moreToo);
+        if (!isLess && !isMore)
+            return pad;
+        return (isMore ? 1f : 0f) - (isLess ? 1f : 0f);
+    }
+}
