@@ -1,0 +1,278 @@
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Meshing;
+
+namespace Tessaly.World;
+
+/// <summary>
+/// A section of 16 × 16 × 16 cells: the unit in which the world is meshed and shown. Marks ask for a rebuild and may come
+/// from any thread; the next frame turns them into one build on a worker, whose mesh comes back to the main thread.
+/// </summary>
+public abstract class Chunklet
+{
+    public const int SizeXBits = 4;
+    public const int SizeYBits = 4;
+    public const int SizeZBits = 4;
+    public const int SizeX = 1 << SizeXBits;
+    public const int SizeY = 1 << SizeYBits;
+    public const int SizeZ = 1 << SizeZBits;
+    public const int BlocksCount = SizeX * SizeY * SizeZ;
+
+    public static readonly Vector3i MaxPositionVector = new(SizeX - 1, SizeY - 1, SizeZ - 1);
+
+    private int _solidBlocksCount;
+    private int _emptyBlocksCount = BlocksCount;
+    private int _dirty;
+    private volatile bool _isDisposed;
+    private volatile bool _isBuilding;
+
+    protected Chunklet(Vector3i position, Chunk chunk)
+    {
+        Position = position;
+        Chunk = chunk;
+    }
+
+    /// <summary>The scene's map.</summary>
+    public static Map? Map { get; set; }
+
+    /// <summary>The chunk's x and z with the number of the section, 0 to 7, between them.</summary>
+    public Vector3i Position { get; protected set; }
+
+    public Chunk Chunk { get; }
+
+    /// <summary>The shown object. It exists from the first mesh on.</summary>
+    public ChunkletGO? ChunkletGo { get; private set; }
+
+    /// <summary>The opaque cells.</summary>
+    public int SolidBlocksCount => Volatile.Read(ref _solidBlocksCount);
+
+    /// <summary>The cells of air.</summary>
+    public int EmptyBlocksCount => Volatile.Read(ref _emptyBlocksCount);
+
+    /// <summary>The last mesh came back empty, though there are blocks here.</summary>
+    public bool IsHidden { get; set; }
+
+    /// <summary>The player is too far away for this chunklet to be shown.</summary>
+    public bool IsDisabled { get; private set; }
+
+    /// <summary>Only chunklets near the player take marks and are built.</summary>
+    public bool NearPlayer { get; set; }
+
+    /// <summary>A build is under way and its mesh hasn't come back.</summary>
+    public bool IsBuilding
+    {
+        get => _isBuilding;
+        set => _isBuilding = value;
+    }
+
+    public bool IsDisposed => _isDisposed;
+
+    public DirtyStatus Dirty => (DirtyStatus)Volatile.Read(ref _dirty);
+
+    public bool IsEmpty => EmptyBlocksCount == BlocksCount;
+
+    public virtual bool IsSolid => SolidBlocksCount == BlocksCount;
+
+    public virtual bool IsSurroundedBySolids
+    {
+        get
+        {
+            foreach (Vector3i direction in Vector3i.Directions)
+                if (!Map!.GetChunkletData(Position + direction).IsSolid)
+                    return false;
+            return true;
+        }
+    }
+
+    public bool IsVisible => !IsEmpty && !IsSurroundedBySolids && !IsHidden;
+
+    public bool IsMeshEmpty => ChunkletGo is not { IsEmpty: false };
+
+    public Bounds3i Bounds => ToChunkletBounds(Position);
+
+    public static Vector3i ToChunkletPosition(Vector3i world) => ToChunkletPosition(world.X, world.Y, world.Z);
+
+    public static Vector3i ToChunkletPosition(int x, int y, int z) => new(x >> SizeXBits, y >> SizeYBits, z >> SizeZBits);
+
+    public static Vector3i ToLocalPosition(Vector3i world) => ToLocalPosition(world.X, world.Y, world.Z);
+
+    public static Vector3i ToLocalPosition(int x, int y, int z) => new(x & SizeX - 1, y & SizeY - 1, z & SizeZ - 1);
+
+    public static Vector3i ToWorldPosition(Vector3i chunklet, Vector3i local) => local + chunklet * SizeX;
+
+    public static bool IsCorrectLocalPosition(Vector3i local) => IsCorrectLocalPosition(local.X, local.Y, local.Z);
+
+    public static bool IsCorrectLocalPosition(int x, int y, int z) =>
+        (uint)x < SizeX && (uint)y < SizeY && (uint)z < SizeZ;
+
+    public static Bounds3i ToChunkletBounds(Vector3i chunklet) =>
+        new(chunklet * SizeX, chunklet * SizeX + MaxPositionVector);
+
+    public BlockData GetBlock(Vector3i local) => GetBlock(local.X, local.Y, local.Z);
+
+    public virtual BlockData GetBlock(int x, int y, int z) => Chunk.GetBlock(x, y + Position.Y * SizeY, z);
+
+    /// <summary>Asks for a full rebuild before all others.</summary>
+    public void SetPriorityDirty() => Mark(DirtyStatus.PriorityDirty);
+
+    /// <summary>Asks for a full rebuild.</summary>
+    public void SetDirty() => Mark(DirtyStatus.Dirty);
+
+    /// <summary>Asks for new colours, where a mesh is shown.</summary>
+    public void SetLightDirty() => Mark(DirtyStatus.LightDirty);
+
+    /// <summary>Builds the whole mesh on this thread.</summary>
+    public void BuildSync()
+    {
+        ThrowIfDisposed();
+        IsBuilding = true;
+        Build(onlyLight: false);
+    }
+
+    /// <summary>Takes the mesh of a finished build, on any thread.</summary>
+    public void OnChunkletBuilded(MeshData meshData)
+    {
+        ArgumentNullException.ThrowIfNull(meshData);
+        if (ThreadProcessor.IsMainThread)
+            ShowMesh(meshData);
+        else
+            ThreadProcessor.AddTask(() => ShowMesh(meshData), ThreadProcessor.Priority.MainThread);
+    }
+
+    public void Enable()
+    {
+        NearPlayer = true;
+        EnableEntities(true);
+        IsDisabled = false;
+    }
+
+    public void Disable()
+    {
+        ThrowIfDisposed();
+        IsBuilding = false;
+        IsHidden = false;
+        IsDisabled = true;
+        ChunkletGo?.Disable();
+        EnableEntities(false);
+    }
+
+    /// <summary>Switches the entities that stand in this section.</summary>
+    public void EnableEntities(bool enable)
+    {
+        foreach (Entity entity in Chunk.Entities)
+        {
+            if (ToChunkletPosition(Vector3i.Scene2MapPosition(entity.SafePosition)) != Position)
+                continue;
+            if (enable)
+                entity.Enable();
+            else
+                entity.Disable();
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_isDisposed)
+            return;
+        _isDisposed = true;
+        ChunkletGo?.Destroy();
+        ChunkletGo = null;
+    }
+
+    /// <summary>Marks the chunklet, unless it is far from the player, has a mark that asks for more or is gone.</summary>
+    internal void TryMark(DirtyStatus status)
+    {
+        if (_isDisposed || !NearPlayer || status == DirtyStatus.None)
+            return;
+        if (status == DirtyStatus.LightDirty && ChunkletGo is not { IsActive: true })
+            return;
+        int old = Volatile.Read(ref _dirty);
+        // The more urgent mark has the lower number, but for none.
+        while (old == (int)DirtyStatus.None || old > (int)status)
+        {
+            int found = Interlocked.CompareExchange(ref _dirty, (int)status, old);
+            if (found == old)
+            {
+                Chunk.AnnounceMark(this);
+                break;
+            }
+            old = found;
+        }
+        if (status != DirtyStatus.LightDirty)
+            IsHidden = false;
+    }
+
+    /// <summary>Turns a mark into a build. The main thread calls this in each frame, while there is a mark.</summary>
+    /// <returns>False while an older build has to come back first.</returns>
+    internal bool OnEngineUpdate()
+    {
+        if (_isDisposed)
+            return true;
+        if (IsBuilding)
+            return false;
+        var mark = (DirtyStatus)Interlocked.Exchange(ref _dirty, (int)DirtyStatus.None);
+        if (mark == DirtyStatus.None || (mark == DirtyStatus.LightDirty && ChunkletGo is not { IsActive: true }))
+            return true;
+        IsBuilding = true;
+        ThreadProcessor.Priority priority =
+            mark == DirtyStatus.PriorityDirty ? ThreadProcessor.Priority.High : ThreadProcessor.Priority.Normal;
+        ThreadProcessor.AddTask(() => Build(mark == DirtyStatus.LightDirty), priority);
+        return true;
+    }
+
+    internal void SetCounts(int solid, int empty)
+    {
+        _solidBlocksCount = solid;
+        _emptyBlocksCount = empty;
+    }
+
+    /// <summary>Keeps the counts right when one cell takes the place of another.</summary>
+    internal void Count(BlockData old, BlockData cell)
+    {
+        if (old.IsTransparent != cell.IsTransparent)
+            Interlocked.Add(ref _solidBlocksCount, old.IsTransparent ? 1 : -1);
+        if (old.IsEmpty != cell.IsEmpty)
+            Interlocked.Add(ref _emptyBlocksCount, old.IsEmpty ? -1 : 1);
+    }
+
+    private void Build(bool onlyLight)
+    {
+        try
+        {
+            ChunkletBuilder.Build(this, OnChunkletBuilded, onlyLight);
+        }
+        catch
+        {
+            // Without this the chunklet would wait for ever for a mesh that never comes.
+            IsBuilding = false;
+            throw;
+        }
+    }
+
+    private void ShowMesh(MeshData meshData)
+    {
+        if (_isDisposed || !NearPlayer)
+        {
+            MeshData.Dispose(meshData);
+            return;
+        }
+        ChunkletGo ??= ChunkletGO.Create(Position, Map!, this);
+        ChunkletGo.SceneObject.SetActive(true);
+        ChunkletGo.SetMesh(meshData);
+        MeshData.Dispose(meshData);
+        IsHidden = !IsEmpty && ChunkletGo.IsEmpty;
+        IsBuilding = false;
+    }
+
+    private void Mark(DirtyStatus status)
+    {
+        ThrowIfDisposed();
+        TryMark(status);
+    }
+
+    private void ThrowIfDisposed()
+    {
+        if (_isDisposed)
+            throw new InvalidOperationException($"ChunkletGO {Position} was disposed");
+    }
+}

@@ -1,0 +1,15 @@
+using Tessaly.Foundation;
+
+namespace Tessaly.World;
+
+/// <summary>Answers for every chunk that is outside the world or not loaded. It can't be changed.</summary>
+public sealed class StubChunk : Chunk
+{
+    public static readonly StubChunk Instance = new();
+
+    private StubChunk()
+    {
+    }
+
+    public void SetPosition(Vector2i position) => Position = position;
+}

@@ -1,0 +1,127 @@
+using System.Runtime.CompilerServices;
+using Tessaly.Foundation;
+
+namespace Tessaly.World;
+
+/// <summary>
+/// The chunks around a light pass, each looked up once. It holds them until <see cref="Finish"/>, so that their arrays
+/// stay theirs, and remembers which chunklets the pass touched. Each thread has one.
+/// </summary>
+internal sealed class LightArea
+{
+    // A pass reaches 17 cells at most, so its chunks all find a place of their own.
+    private const int Side = 4;
+
+    [ThreadStatic]
+    private static LightArea? _ofThread;
+
+    private static readonly byte[] OpenColumns = new byte[Chunk.ColumnsCount];
+    private static readonly byte[] ClosedColumns = Enumerable.Repeat((byte)Chunk.SizeY, Chunk.ColumnsCount).ToArray();
+    private static uint _stub = BlockData.Stub.Word;
+
+    private readonly Place[] _places = new Place[Side * Side];
+    private Map _map = null!;
+    private DirtyStatus _status;
+
+    private LightArea()
+    {
+    }
+
+    /// <summary>The cells that the pass has yet to visit.</summary>
+    public List<LightStep> Steps { get; } = new(1024);
+
+    /// <param name="map">The scene's map.</param>
+    /// <param name="status">How the touched chunklets are marked in the end.</param>
+    public static LightArea Start(Map map, DirtyStatus status)
+    {
+        LightArea area = _ofThread ??= new LightArea();
+        area._map = map;
+        area._status = status;
+        return area;
+    }
+
+    /// <summary>Lets go of the chunks and marks what was touched.</summary>
+    public void Finish()
+    {
+        Steps.Clear();
+        foreach (ref Place place in _places.AsSpan())
+            Leave(ref place);
+    }
+
+    /// <summary>A cell as it is stored. Outside the loaded world it is the stub, which nobody may write.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public ref uint Word(int x, int y, int z)
+    {
+        ref Place place = ref At(x, z);
+        if ((uint)y >= Chunk.SizeY || place.Chunk == null)
+            return ref _stub;
+        return ref Unsafe.As<BlockData, uint>(ref place.Blocks[Chunk.Index(x & Chunk.SizeX - 1, y, z & Chunk.SizeZ - 1)]);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public BlockData Read(int x, int y, int z) => new(Volatile.Read(ref Word(x, y, z)));
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public int Height(int x, int z) =>
+        At(x, z).Heights[(x & Chunk.SizeX - 1) << Chunk.SizeZBits | z & Chunk.SizeZ - 1];
+
+    /// <summary>Remembers the chunklet of a loaded cell for the end of the pass.</summary>
+    public void Touch(int x, int y, int z) => At(x, z).Touched |= 1 << (y >> Chunklet.SizeYBits);
+
+    /// <summary>The cell's chunk has to be saved.</summary>
+    public void SetChanged(int x, int z)
+    {
+        if (At(x, z).Chunk is { WasChanged: false } chunk)
+            chunk.WasChanged = true;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private ref Place At(int x, int z)
+    {
+        int chunkX = x >> Chunk.SizeXBits;
+        int chunkZ = z >> Chunk.SizeZBits;
+        ref Place place = ref _places[(chunkX & Side - 1) * Side + (chunkZ & Side - 1)];
+        if (place.Heights == null || place.X != chunkX || place.Z != chunkZ)
+            Enter(ref place, new Vector2i(chunkX, chunkZ));
+        return ref place;
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void Enter(ref Place place, Vector2i position)
+    {
+        Leave(ref place);
+        (place.X, place.Z) = (position.X, position.Z);
+        Chunk chunk = _map.GetChunk(position);
+        if (chunk.TryHold())
+        {
+            place.Chunk = chunk;
+            place.Blocks = chunk.Blocks;
+            place.Heights = chunk.HeightMap;
+            return;
+        }
+        // Land that isn't loaded yet lets the sky in; beyond the edge of the world it is dark.
+        place.Heights = _map.IsCorrectChunkPosition(position) ? OpenColumns : ClosedColumns;
+    }
+
+    private void Leave(ref Place place)
+    {
+        if (place.Chunk is { } chunk)
+        {
+            for (int i = 0; i < Chunk.ChunkletsCount; i++)
+                if ((place.Touched & 1 << i) != 0)
+                    chunk.Chunklets[i].TryMark(_status);
+            chunk.LetGo();
+        }
+        place = default;
+    }
+
+    private struct Place
+    {
+        public int X;
+        public int Z;
+        public int Touched;
+        public Chunk? Chunk;
+        public BlockData[] Blocks;
+        public byte[] Heights;
+    }
+}

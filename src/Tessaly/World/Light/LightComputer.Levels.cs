@@ -1,0 +1,64 @@
+using Tessaly.Foundation;
+
+namespace Tessaly.World;
+
+// What a level looks like.
+public static partial class LightComputer
+{
+    /// <summary>The answer of <see cref="GetAlphaBlockLightLevel"/> inside an opaque block.</summary>
+    public const byte AlphaBlockLight_SolidCase = 255;
+
+    /// <summary>The range of the setting for the brightness of dark places.</summary>
+    public const float MinLightLevelFrom = 0.8f;
+
+    public const float MinLightLevelTo = 0.845f;
+
+    public const float MinLightLevelStep = 0.005f;
+
+    /// <summary>
+    /// The brightness of each level; that of unknown light stands at 0. The table lasts for the whole run of the program.
+    /// </summary>
+    public static readonly float[] LightCoef =
+    [
+        0.582183f, 0.23f, 0.285f, 0.34f, 0.395f, 0.45f, 0.505f, 0.56f,
+        0.615f, 0.67f, 0.725f, 0.78f, 0.835f, 0.89f, 0.945f, 1f,
+    ];
+
+    /// <summary>The light that falls on a model standing in a cell; 0 where it isn't known yet.</summary>
+    public static byte GetAlphaBlockLightLevel(Vector3i position)
+    {
+        if (SunLightController.CurrentLightLevelOffset == 0 && IsSunLight(position))
+            return MaxLight;
+        BlockData cell = Map.Instance?.GetBlockData(position) ?? BlockData.Stub;
+        if (!cell.IsTransparent)
+            return AlphaBlockLight_SolidCase;
+        return cell.SkyLight == UnknownLight ? UnknownLight : BrightestLevel(cell);
+    }
+
+    public static byte GetBlockLightLevel(Vector3i position)
+    {
+        if (SunLightController.CurrentLightLevelOffset == 0 && IsSunLight(position))
+            return MaxLight;
+        return BrightestLevel(Map.Instance?.GetBlockData(position) ?? BlockData.Stub);
+    }
+
+    /// <summary>Grey: red, green, blue and alpha from 0 to 1.</summary>
+    public static Vector4 LightLevelToColor(int level) => new(new Vector3(LightCoef[level]), 1f);
+
+    /// <summary>How bright sky, fog and clouds are at that offset of the day.</summary>
+    public static float GetLightIntensity(int lightLevelOffset) => LightCoef[Math.Clamp(lightLevelOffset + MaxLight, 0, MaxLight)];
+
+    /// <summary>Makes each level so much darker than the next one.</summary>
+    public static void SetLightCoef(float darkAreaBrightness)
+    {
+        for (int i = MaxLight - 1; i > 0; i--)
+            LightCoef[i] = LightCoef[i + 1] * darkAreaBrightness;
+        LightCoef[UnknownLight] = LightCoef[12];
+    }
+
+    public static void SetUnknownLightIntensity(int lightLevelOffset) =>
+        LightCoef[UnknownLight] = LightCoef[Math.Max(1, lightLevelOffset + 13)];
+
+    private static byte BrightestLevel(BlockData cell) => (byte)Math.Max(
+        MinLight, Math.Max(cell.SkyLight + SunLightController.CurrentLightLevelOffset, cell.BlockLight));
+}

@@ -1,0 +1,151 @@
+using Tessaly.Foundation;
+
+namespace Tessaly.World;
+
+/// <summary>
+/// Keeps the two light levels of every loaded cell. Sky light is 15 where the sky is open and loses a level with each
+/// step below; block light spreads from luminous blocks in the same way. Any thread may run a pass.
+/// </summary>
+public static partial class LightComputer
+{
+    /// <summary>The level under the open sky.</summary>
+    public const byte MaxLight = 15;
+
+    /// <summary>The lowest level that a pass writes.</summary>
+    public const byte MinLight = 1;
+
+    /// <summary>What an open cell spreads to its neighbours.</summary>
+    public const byte MaxSmoothLight = 14;
+
+    /// <summary>A sky level that nobody has computed yet.</summary>
+    public const byte UnknownLight = 0;
+
+    private const int SkyScanEnd = 14;
+    private const int BlockScanEnd = 13;
+
+    /// <summary>A pass changes nothing that is further away from its start, counted along the axes.</summary>
+    private const int Radius = 15;
+
+    // Block light passes see each other's half-done work as wrong levels, so they run one by one.
+    private static readonly Lock BlockLightLock = new();
+
+    /// <summary>Lights a cell from its neighbours, and onwards from there as long as levels change.</summary>
+    public static void RecomputeLight(Vector3i start, Vector3i position)
+    {
+        if (Map.Instance is not { } map)
+            return;
+        LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        PullSkyLight(area, start, position);
+        area.Finish();
+    }
+
+    /// <summary>The same for the six neighbours of a cell.</summary>
+    public static void RecomputeNearestLights(Vector3i position)
+    {
+        if (Map.Instance is not { } map)
+            return;
+        LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        foreach (Vector3i direction in Vector3i.Directions)
+            PullSkyLight(area, position + direction, position + direction);
+        area.Finish();
+    }
+
+    /// <summary>Spreads sky light from a cell. Touched chunklets are marked when a status is given.</summary>
+    public static void Smooth(int x, int y, int z, byte light, DirtyStatus status = DirtyStatus.None)
+    {
+        if (Map.Instance is not { } map)
+            return;
+        LightArea area = LightArea.Start(map, status);
+        area.Steps.Add(new LightStep(x, y, z, light));
+        SpreadSkyLight(area);
+        area.Finish();
+    }
+
+    /// <summary>Spreads block light from a cell.</summary>
+    public static void SmoothBlockLight(Vector3i position, int light)
+    {
+        if (Map.Instance is not { } map)
+            return;
+        lock (BlockLightLock)
+        {
+            LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+            area.Steps.Add(new LightStep(position.X, position.Y, position.Z, light));
+            SpreadBlockLight(area);
+            area.Finish();
+        }
+    }
+
+    /// <summary>Computes block light anew around a cell.</summary>
+    public static void RecomputeBlockLight(Vector3i start)
+    {
+        if (Map.Instance is not { } map)
+            return;
+        lock (BlockLightLock)
+        {
+            LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+            PullBlockLight(area, start);
+            area.Finish();
+        }
+    }
+
+    /// <summary>Computes block light anew around each of the six neighbours.</summary>
+    public static void RecomputeNearestBlockLights(Vector3i position)
+    {
+        foreach (Vector3i direction in Vector3i.Directions)
+            RecomputeBlockLight(position + direction);
+    }
+
+    /// <summary>Lets the sky into one chunk and from there into its neighbours. A chunk needs that once.</summary>
+    public static void ComputeLightForChunk(Vector2i position, DirtyStatus status = DirtyStatus.None)
+    {
+        if (Map.Instance is not { } map || map.GetChunk(position) is not { LightCalculated: false } chunk)
+            return;
+        LightArea area = LightArea.Start(map, status);
+        Vector3i corner = Chunk.ToWorldPosition(position, Vector3i.Zero);
+        for (int x = corner.X; x < corner.X + Chunk.SizeX; x++)
+            for (int z = corner.Z; z < corner.Z + Chunk.SizeZ; z++)
+            {
+                // From the highest column around upwards there is nothing but open sky.
+                int top = Math.Max(
+                    Math.Max(area.Height(x - 1, z), area.Height(x + 1, z)),
+                    Math.Max(area.Height(x, z - 1), area.Height(x, z + 1)));
+                int height = area.Height(x, z);
+                for (int y = height; y < Math.Min(Math.Max(top, height + 1), Chunk.SizeY); y++)
+                    area.Steps.Add(new LightStep(x, y, z, MaxSmoothLight));
+            }
+        SpreadSkyLight(area);
+        area.Finish();
+        chunk.LightCalculated = true;
+    }
+
+    /// <summary>A quick light for the first view: it spreads only from the lowest open cell of each column.</summary>
+    public static void ComputeRoughLightForChunk(Chunk chunk)
+    {
+        if (Map.Instance is not { } map || chunk.RoughLightCalculated)
+            return;
+        LightArea area = LightArea.Start(map, DirtyStatus.None);
+        for (int x = 0; x < Chunk.SizeX; x++)
+            for (int z = 0; z < Chunk.SizeZ; z++)
+            {
+                Vector3i cell = Chunk.ToWorldPosition(chunk.Position, x, chunk.GetHeight(x, z), z);
+                area.Steps.Add(new LightStep(cell.X, cell.Y, cell.Z, MaxSmoothLight));
+            }
+        SpreadSkyLight(area);
+        area.Finish();
+        chunk.RoughLightCalculated = true;
+    }
+
+    public static void SetLightDirty(int x, int y, int z) =>
+        Map.Instance?.GetChunkletData(Chunklet.ToChunkletPosition(x, y, z)).TryMark(DirtyStatus.LightDirty);
+
+    /// <summary>The y of the lowest cell of the column that sees the sky; 128 beyond the edge of the world.</summary>
+    public static byte GetHeightFromHeightMap(Vector3i position)
+    {
+        Vector2i chunkPosition = Chunk.ToChunkPosition(position);
+        return Map.Instance is { } map && map.IsCorrectChunkPosition(chunkPosition)
+            ? map.GetChunk(chunkPosition).GetHeight(position.X & Chunk.SizeX - 1, position.Z & Chunk.SizeZ - 1)
+            : (byte)Chunk.SizeY;
+    }
+
+    public static bool IsSunLight(Vector3i position) => position.Y >= GetHeightFromHeightMap(position);
+}

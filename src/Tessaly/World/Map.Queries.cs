@@ -1,0 +1,160 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+
+namespace Tessaly.World;
+
+// What bodies, creatures and the player's hand ask of the world. All of it belongs to the main thread.
+public sealed partial class Map
+{
+    private readonly List<AABB> _collidingBoundingBoxes = [];
+
+    /// <summary>The obstacles that touch a box. The list is good until the next question of this kind.</summary>
+    public List<AABB> GetAllCollidingBoundingBoxes(AABB box) => CollectBoxes(box, null);
+
+    /// <summary>The obstacles that touch a box, as they stand in the way of an entity.</summary>
+    public List<AABB> GetCollidingBoundingBoxes(Entity entity, AABB box) => CollectBoxes(box, entity);
+
+    /// <summary>Whether a whole block stands there.</summary>
+    public bool CheckAverageLength(int x, int y, int z)
+    {
+        BlockData cell = GetBlockData(x, y, z);
+        return cell.Block is { } block
+            && block.GetCollisionBoundingBox(cell, new Vector3i(x, y, z), this).GetAverageEdgeLength() >= 1f;
+    }
+
+    public bool IsAnyLiquid(AABB box)
+    {
+        CellRange range = CellRange.Around(box);
+        range.MinX -= box.MinX < 0f ? 1 : 0;
+        range.MinY -= box.MinY < 0f ? 1 : 0;
+        range.MinZ -= box.MinZ < 0f ? 1 : 0;
+        for (int x = range.MinX; x <= range.MaxX; x++)
+            for (int y = range.MinY; y <= range.MaxY; y++)
+                for (int z = range.MinZ; z <= range.MaxZ; z++)
+                    if (GetBlock(x, y, z) is { Material.Liquid: true })
+                        return true;
+        return false;
+    }
+
+    public bool IsMaterialInAABB(AABB box, BlockMaterial material)
+    {
+        CellRange range = CellRange.Around(box);
+        for (int x = range.MinX; x <= range.MaxX; x++)
+            for (int y = range.MinY; y <= range.MaxY; y++)
+                for (int z = range.MinZ; z <= range.MaxZ; z++)
+                    if (GetBlock(x, y, z)?.Material == material)
+                        return true;
+        return false;
+    }
+
+    /// <summary>Whether the box touches the material, whose blocks may carry the entity along.</summary>
+    public bool HandleMaterialAcceleration(AABB box, BlockMaterial material, Entity entity)
+    {
+        CellRange range = CellRange.Around(box);
+        bool isFound = false;
+        Vector3 velocity = Vector3.Zero;
+        for (int x = range.MinX; x <= range.MaxX; x++)
+            for (int y = range.MinY; y <= range.MaxY; y++)
+                for (int z = range.MinZ; z <= range.MaxZ; z++)
+                {
+                    if (!IsChunkPresent(Chunk.ToChunkPosition(x, z)) || GetBlock(x, y, z) is not { } block || block.Material != material)
+                        continue;
+                    block.VelocityToAddToEntity(this, x, y, z, entity, ref velocity);
+                    isFound = true;
+                }
+        return isFound;
+    }
+
+    /// <summary>The enabled entities of a kind that touch a box.</summary>
+    public List<Entity> GetEntitiesWithinAABB(Type type, AABB box)
+    {
+        List<Entity> entities = [];
+        (Vector2i min, Vector2i max) = ChunksAround(box);
+        for (int x = min.X; x <= max.X; x++)
+            for (int z = min.Z; z <= max.Z; z++)
+                Find(x, z)?.GetEntitiesOfTypeWithinAABB(type, box, entities);
+        return entities;
+    }
+
+    /// <summary>The enabled entities that touch a box, without the one that asks.</summary>
+    public List<Entity> GetEntitiesWithinAABBExcludingEntity(Entity entity, AABB box)
+    {
+        List<Entity> entities = [];
+        (Vector2i min, Vector2i max) = ChunksAround(box);
+        for (int x = min.X; x <= max.X; x++)
+            for (int z = min.Z; z <= max.Z; z++)
+                Find(x, z)?.GetEntitiesWithinAABBForEntity(entity, box, entities);
+        return entities;
+    }
+
+    /// <summary>The nearest other entity of a kind that touches a box; of two equally near ones the later.</summary>
+    public Entity? FindNearestEntityWithinAABB(Type type, AABB box, Entity entity)
+    {
+        Entity? nearest = null;
+        float best = float.MaxValue;
+        foreach (Entity other in GetEntitiesWithinAABB(type, box))
+        {
+            if (other == entity || entity.GetDistanceSqrToEntity(other) is var distance && distance > best)
+                continue;
+            best = distance;
+            nearest = other;
+        }
+        return nearest;
+    }
+
+    /// <summary>The cell in front of the face that a ray hits, and the cell that it hits.</summary>
+    public void GetPositions(Ray ray, out Vector3i? point, out Vector3i? pointOut)
+    {
+        point = RayBoxCollision.Raycast(this, inside: false, ray);
+        pointOut = RayBoxCollision.Raycast(this, inside: true, ray);
+    }
+
+    public void UseItem(Ray ray, ItemStack stack) => stack.OnItemUse(this, ray);
+
+    /// <summary>A tap on a block. The answer tells whether the block dealt with it.</summary>
+    public bool PerformActionOnBlock(Ray ray)
+    {
+        if (RayBoxCollision.Raycast(this, inside: true, ray) is not { } position)
+            return false;
+        BlockData cell = GetBlockData(position);
+        if (cell.Block is not { } block)
+            return false;
+        if (Player.Instance is { } player && player.BoundingBox.IntersectWith(block.GetCollisionBoundingBox(cell, position, this)))
+            return false;
+        return block.OnBlockActivated(this, position, cell.Data);
+    }
+
+    private List<AABB> CollectBoxes(AABB box, Entity? entity)
+    {
+        _collidingBoundingBoxes.Clear();
+        int minX = MathUtils.FastFloor(-box.MaxX), maxX = MathUtils.FastFloor(-box.MinX + 1f);
+        int minY = MathUtils.FastFloor(box.MinY) - 1, maxY = MathUtils.FastFloor(box.MaxY + 1f);
+        int minZ = MathUtils.FastFloor(box.MinZ), maxZ = MathUtils.FastFloor(box.MaxZ + 1f);
+        for (int x = minX; x <= maxX; x++)
+            for (int z = minZ; z <= maxZ; z++)
+                for (int y = minY; y <= maxY; y++)
+                    GetBlock(x, y, z)?.AddCollisionBoxesToList(this, x, y, z, box, _collidingBoundingBoxes, entity);
+        return _collidingBoundingBoxes;
+    }
+
+    /// <summary>The chunks that may list an entity touching the box.</summary>
+    private static (Vector2i Min, Vector2i Max) ChunksAround(AABB box) => (
+        Chunk.ToChunkPosition(
+            MathUtils.FastFloor(-box.MaxX - MaxEntityRadius), MathUtils.FastFloor(box.MinZ - MaxEntityRadius)),
+        Chunk.ToChunkPosition(
+            MathUtils.FastFloor(-box.MinX + MaxEntityRadius), MathUtils.FastFloor(box.MaxZ + MaxEntityRadius)));
+
+    private struct CellRange
+    {
+        public int MinX, MinY, MinZ, MaxX, MaxY, MaxZ;
+
+        public static CellRange Around(AABB box) => new()
+        {
+            MinX = Vector3i.RoundToInt(-box.MaxX), MaxX = Vector3i.RoundToInt(-box.MinX),
+            MinY = Vector3i.RoundToInt(box.MinY), MaxY = Vector3i.RoundToInt(box.MaxY),
+            MinZ = Vector3i.RoundToInt(box.MinZ), MaxZ = Vector3i.RoundToInt(box.MaxZ),
+        };
+    }
+}

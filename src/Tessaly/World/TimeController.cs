@@ -1,0 +1,143 @@
+using Tessaly.Foundation;
+
+namespace Tessaly.World;
+
+/// <summary>
+/// The game clock: 20 ticks a second of unpaused time, 24000 ticks a day, tick 0 of a day at six in the morning.
+/// It comes first in a frame and ticks at most once; what a slow frame leaves over is worked off later.
+/// </summary>
+public sealed class TimeController : Component
+{
+    public const int TickPerSecond = 20;
+    public const int SecondsToTicksRatio = TickPerSecond;
+    public const int DayStart = 0;
+    public const int EveningStart = 12000;
+    public const int NightStart = 13800;
+    public const int MorningStart = 22200;
+    private const int TicksPerDay = 24000;
+    private const float SecondsPerTick = 0.05f;
+    private const int SleepStart = 12541;
+    private const int SleepEnd = 23399;
+
+    private static TimeController? _instance;
+
+    private readonly Dictionary<int, List<Action>> _tickCustomSubscribers = [];
+
+    // Replaced at each change, so that a callback may subscribe while the periods are walked.
+    private int[] _customTickKeys = [];
+    private float _currentTime;
+
+    /// <summary>The live clock, or null outside the game scene.</summary>
+    public static TimeController? Instance => Alive(_instance);
+
+    public static bool IsDay => Today is >= DayStart and < EveningStart;
+
+    public static bool IsSunSet => Today is >= EveningStart and < NightStart;
+
+    public static bool IsNight => Today is >= NightStart and < MorningStart;
+
+    public static bool IsSunRise => Today >= MorningStart;
+
+    public static bool CanSleep => Today is >= SleepStart and < SleepEnd;
+
+    public event Action? Tick;
+
+    /// <summary>On every second tick.</summary>
+    public event Action? RedStoneTick;
+
+    /// <summary>Ticks since the world began.</summary>
+    public long Ticks { get; set; }
+
+    /// <summary>Ticks since six in the morning.</summary>
+    public int DayTicks => (int)(Ticks % TicksPerDay);
+
+    public TimeDate Now => new((int)Ticks);
+
+    public bool Paused { get; set; }
+
+    /// <summary>The share of a tick that the last frame covered; bodies move on by it between ticks.</summary>
+    public float ElapsedPartialTicks { get; private set; }
+
+    protected internal override int Order => int.MinValue;
+
+    private static int Today => Instance!.DayTicks;
+
+    public static void PauseTime()
+    {
+        if (Instance is { } clock)
+            clock.Paused = true;
+    }
+
+    public static void ResumeTime()
+    {
+        if (Instance is { } clock)
+            clock.Paused = false;
+    }
+
+    public void Init(long ticks) => Ticks = ticks;
+
+    /// <summary>Calls the action on every tick whose number is divisible by the period.</summary>
+    public void SubscribeToTicksCustom(Action action, int period)
+    {
+        if (period <= 0)
+            throw new ArgumentException("Period argument should be greater than 0.");
+        if (!_tickCustomSubscribers.TryGetValue(period, out List<Action>? actions))
+            _tickCustomSubscribers.Add(period, actions = []);
+        actions.Add(action);
+        _customTickKeys = [.. _tickCustomSubscribers.Keys];
+    }
+
+    /// <summary>Ends such a subscription. A period that nobody ever used ends the action's subscriptions to all others.</summary>
+    public void UnsubscribeFromTicksCustom(Action action, int period)
+    {
+        if (_tickCustomSubscribers.TryGetValue(period, out List<Action>? actions))
+        {
+            actions.Remove(action);
+            return;
+        }
+        foreach (List<Action> others in _tickCustomSubscribers.Values)
+            others.Remove(action);
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance != null)
+            throw new InvalidOperationException("Duplicate TimeController");
+        _instance = this;
+    }
+
+    protected internal override void OnFrame()
+    {
+        AABB.AABBPool.CleanPool();
+        if (Paused)
+            return;
+        _currentTime += Time.Delta;
+        ElapsedPartialTicks = Math.Min(1f, Time.Delta * TickPerSecond);
+        if (_currentTime < SecondsPerTick)
+            return;
+        Ticks++;
+        Tick?.Invoke();
+        RunCustomTicks();
+        if (Ticks % 2 == 0)
+            RedStoneTick?.Invoke();
+        _currentTime -= SecondsPerTick;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_instance == this)
+            _instance = null;
+    }
+
+    private void RunCustomTicks()
+    {
+        foreach (int period in _customTickKeys)
+        {
+            if (Ticks % period != 0)
+                continue;
+            List<Action> actions = _tickCustomSubscribers[period];
+            for (int i = 0; i < actions.Count; i++)
+                actions[i]();
+        }
+    }
+}
