@@ -201,7 +201,7 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
         Chunklet.Map = this;
     }
 
-    protected internal override void OnFrame()
+    protected override void OnFrame()
     {
         if (_chunks is not { } chunks)
             return;

@@ -51,14 +51,14 @@ public sealed class TimeController : Component
     /// <summary>Ticks since six in the morning.</summary>
     public int DayTicks => (int)(Ticks % TicksPerDay);
 
-    public TimeDate Now => new((int)Ticks);
+    public TimeDate Now => new((uint)Ticks);
 
     public bool Paused { get; set; }
 
     /// <summary>The share of a tick that the last frame covered; bodies move on by it between ticks.</summary>
     public float ElapsedPartialTicks { get; private set; }
 
-    protected internal override int Order => int.MinValue;
+    protected override int Order => int.MinValue;
 
     private static int Today => Instance!.DayTicks;
 
@@ -106,7 +106,7 @@ public sealed class TimeController : Component
         _instance = this;
     }
 
-    protected internal override void OnFrame()
+    protected override void OnFrame()
     {
         AABB.AABBPool.CleanPool();
         if (Paused)

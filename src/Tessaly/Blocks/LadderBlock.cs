@@ -1,0 +1,3 @@
+namespace Tessaly.Blocks;
+
+public class LadderBlock(byte id) : Block(id, BlockMaterial.Ladder);

@@ -1,0 +1,3 @@
+namespace Tessaly.Creatures;
+
+public abstract class Mob : Entity;

@@ -1,0 +1,3 @@
+namespace Tessaly.Gameplay;
+
+public sealed class SurvivalController : Component;
