@@ -26,6 +26,10 @@ public partial class Block(byte id, BlockMaterial material)
 
     public virtual Vector3 GetCenterOffset(BlockData blockData) => Vector3.Zero;
 
+    public virtual Vector3 GetSize(BlockData blockData, Map map, Vector3i position) => GetSize(blockData);
+
+    public virtual Vector3 GetCenterOffset(BlockData blockData, Map map, Vector3i position) => GetCenterOffset(blockData);
+
     public virtual void UpdateTick(Map map, Vector3i pos)
     {
     }
