@@ -1,3 +1,5 @@
+using Tessaly.Saves;
+
 namespace Tessaly.Tests;
 
 /// <summary>An application without a window, in a data folder of its own, stepped by the test's clock.</summary>
@@ -7,6 +9,7 @@ public sealed class TestApplication : IDisposable
     {
         DataFolder = Directory.CreateTempSubdirectory("tessaly-test-").FullName;
         Application.Start(DataFolder);
+        OptionsStorage.Init();
     }
 
     public string DataFolder { get; }

@@ -1,0 +1,6 @@
+namespace Tessaly.Saves;
+
+internal interface ISetting
+{
+    void Load();
+}

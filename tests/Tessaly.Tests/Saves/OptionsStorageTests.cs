@@ -1,0 +1,103 @@
+using Tessaly.Saves;
+using static Tessaly.Saves.Constants;
+
+namespace Tessaly.Tests.Saves;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class OptionsStorageTests : IDisposable
+{
+    private readonly TestApplication _application = new();
+    private readonly int _memorySize = Device.MemorySize;
+
+    public void Dispose()
+    {
+        Device.MemorySize = _memorySize;
+        _application.Dispose();
+    }
+
+    [Theory]
+    [InlineData(4096, 4)]
+    [InlineData(256, 2)]
+    public void AnEmptyStoreGetsItsFirstValues(int memorySize, int radius)
+    {
+        Device.MemorySize = memorySize;
+        OptionsStorage.Reset();
+        Assert.Equal(radius, Preferences.GetInt(Prefs.ChunkLoadRadius));
+        Assert.Equal(28, Preferences.GetInt(Prefs.BuildNumber));
+        Assert.Equal(10, Preferences.GetInt(Prefs.RateUsPeriod));
+        Assert.Equal((radius * 16, radius * 16f), (OptionsStorage.MainCameraFarClip, Fog.End));
+        Assert.True(OptionsStorage.Autojump && OptionsStorage.EnableChat && !OptionsStorage.InvertYAxis);
+    }
+
+    [Fact]
+    public void StoredValuesAreLoadedByTheirRules()
+    {
+        Preferences.SetInt(Prefs.ChunkLoadRadius, 5);
+        Preferences.SetFloat(Prefs.SoundVolume, 1f);
+        Preferences.SetInt(Prefs.Autojump, 2);
+        Preferences.SetInt(Prefs.Coins, 120);
+        OptionsStorage.Init();
+        Assert.Equal((5, 80), (OptionsStorage.ChunkletLookRadius, OptionsStorage.MainCameraFarClip));
+        Assert.Equal(0.3f, OptionsStorage.SoundVolume);
+        Assert.False(OptionsStorage.Autojump);
+        Assert.Equal(120, OptionsStorage.Coins);
+        Assert.False(Preferences.Has(Prefs.Coins));
+
+        Device.MemorySize = 256;
+        OptionsStorage.Init();
+        Assert.Equal((2, 32), (OptionsStorage.ChunkletLookRadius, OptionsStorage.MainCameraFarClip));
+        Assert.Equal(5, Preferences.GetInt(Prefs.ChunkLoadRadius));
+    }
+
+    [Fact]
+    public void ValuesAreKeptWithinTheirLimits()
+    {
+        OptionsStorage.ChunkletLookRadius = 9;
+        Assert.Equal(6, Preferences.GetInt(Prefs.ChunkLoadRadius));
+        OptionsStorage.ChunkletLookRadius = 0;
+        Assert.Equal(2, Preferences.GetInt(Prefs.ChunkLoadRadius));
+        OptionsStorage.SoundVolume = 1.5f;
+        Assert.Equal(1f, OptionsStorage.SoundVolume);
+        OptionsStorage.CrossAdsPeriod = 3;
+        OptionsStorage.CrossAdsPeriod = -1;
+        Assert.Equal((3, 3), (OptionsStorage.CrossAdsPeriod, Preferences.GetInt(Prefs.CrossAdsPeriod)));
+    }
+
+    [Fact]
+    public void ChangesOfTheProfileAreAnnouncedOnceStored()
+    {
+        var heard = new List<string>();
+        void OnChanged() => heard.Add(Preferences.GetString(Prefs.PlayerName));
+        OptionsStorage.ProfileChanged += OnChanged;
+        OptionsStorage.PlayerName = "Mira";
+        OptionsStorage.SetPlayerName("Mira2");
+        Assert.Equal("Mira2", OptionsStorage.PlayerName);
+        OptionsStorage.LoadPlayerName();
+        OptionsStorage.ProfileChanged -= OnChanged;
+        Assert.Equal("Mira", OptionsStorage.PlayerName);
+        Assert.Equal(["Mira"], heard);
+    }
+
+    [Fact]
+    public void TheParentalPasswordCantBeReadFromTheStore()
+    {
+        Preferences.SetString(Prefs.ParentPassword, "typed in an earlier version");
+        OptionsStorage.Init();
+        Assert.True(OptionsStorage.IsParentalControlPassword("typed in an earlier version"));
+
+        OptionsStorage.SetParentalControlPassword("abcd");
+        Assert.DoesNotContain("abcd", Preferences.GetString(Prefs.ParentPassword));
+        OptionsStorage.Init();
+        Assert.True(OptionsStorage.IsParentalControlPassword("abcd"));
+        Assert.False(OptionsStorage.IsParentalControlPassword("abcD"));
+        OptionsStorage.SetParentalControlPassword("");
+        Assert.False(OptionsStorage.HasParentalControlPassword || OptionsStorage.IsParentalControlPassword(""));
+    }
+
+    [Fact]
+    public void TheDeviceKeepsItsIdentity()
+    {
+        Assert.Equal(1099313834, OptionsStorage.Hash("abc"));
+        Assert.Equal(OptionsStorage.DeviceId, OptionsStorage.DeviceId);
+    }
+}
