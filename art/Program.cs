@@ -1,6 +1,7 @@
 using Art.Blocks;
 using Art.Drawing;
 using Art.Fonts;
+using Art.Interface;
 using Art.Items;
 
 string data = Path.GetFullPath(args.Length > 0 ? args[0] : Path.Combine(AppContext.BaseDirectory, "../../../../data"));
@@ -10,12 +11,23 @@ Png.Save(new BlockSheet(palette).Paint(), Path.Combine(data, "atlases/classic/bl
 Png.Save(new ItemSheet(palette).Paint(), Path.Combine(data, "atlases/classic/items.png"));
 Console.WriteLine($"{new BlockSheet(palette).Count} block tiles, {new ItemSheet(palette).Count} item icons");
 
-using var letters = new StreamReader(typeof(FontSheet).Assembly.GetManifestResourceStream("letters.txt")!);
-var font = new FontSheet(letters.ReadToEnd().Split('\n'));
+var font = new FontSheet(Lines("letters.txt"));
 Directory.CreateDirectory(Path.Combine(data, "fonts"));
 Picture sheet = font.Save(Path.Combine(data, "fonts/round"));
 Console.WriteLine($"{font.Count} letters");
 
+var sprites = new SpriteSheet(1024);
+foreach (Sprite sprite in Widgets.All().Concat(Icons.All(Lines("icons.txt"))).Concat(Money.All()))
+    sprites.Add(sprite);
+sprites.Save(Path.Combine(data, "interface/interface"));
+Console.WriteLine($"{sprites.Count} interface sprites");
+
 // For the eye: "art DATA TEXT PICTURE" sets a text with the new font. Each line begins with its size.
 if (args.Length == 3)
     Png.Save(new Proof(Path.Combine(data, "fonts/round"), sheet).Page(File.ReadAllLines(args[1])), args[2]);
+
+static string[] Lines(string name)
+{
+    using var reader = new StreamReader(typeof(FontSheet).Assembly.GetManifestResourceStream(name)!);
+    return reader.ReadToEnd().Split('\n');
+}

@@ -52,7 +52,7 @@ public sealed class StrokeReader
         return glyph;
     }
 
-    private static Glyph ReadStrokes(string text)
+    public static Glyph ReadStrokes(string text)
     {
         var glyph = new Glyph();
         foreach (string stroke in text.Split(" | "))
