@@ -58,6 +58,7 @@ public sealed class SceneObject
             else
                 Attach(value);
             MarkMoved();
+            TreeVersion++;
             ApplyActivation();
         }
     }
@@ -254,6 +255,9 @@ public sealed class SceneObject
     }
 
     public override string ToString() => Name;
+
+    /// <summary>Grows whenever an object moves to another parent, for those who remember what lies above them.</summary>
+    internal static int TreeVersion { get; private set; }
 
     /// <summary>True while a recipe builds the tree that this object belongs to.</summary>
     internal bool IsBeingBuilt { get; set; }

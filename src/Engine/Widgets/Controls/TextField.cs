@@ -1,0 +1,344 @@
+namespace Engine.Widgets;
+
+/// <summary>
+/// A field that the player writes into while it is selected: with a caret, a selection, the clipboard, and dots for passwords.
+/// </summary>
+public sealed class TextField : Component
+{
+    private const char PasswordDot = '\u2022';
+    private readonly List<Action> _submitted = [];
+    private string _value = "";
+    private string _placeholder = "";
+    private TouchBox? _box;
+    private TextMarks? _marks;
+    private int _caret;
+    private int _anchor;
+    private int _firstShown;
+
+    /// <summary>Shows the text; its size is the space for it.</summary>
+    public Label Label { get; set; } = null!;
+
+    public string Value
+    {
+        get => _value;
+        set
+        {
+            string text = Limit(Clean(value ?? ""));
+            _caret = _anchor = text.Length;
+            SetValue(text);
+        }
+    }
+
+    /// <summary>Shown while the field is empty and not selected.</summary>
+    public string Placeholder
+    {
+        get => _placeholder;
+        set
+        {
+            _placeholder = value ?? "";
+            Show();
+        }
+    }
+
+    /// <summary>How many characters fit in; 0 or less sets no limit.</summary>
+    public int CharacterLimit { get; set; }
+
+    /// <summary>Hides the text behind dots and keeps it to one line.</summary>
+    public bool IsPassword { get; set; }
+
+    public bool IsMultiLine { get; set; }
+
+    public KeyboardKind Keyboard { get; set; }
+
+    public Color TextColor { get; set; } = Color.White;
+
+    public Color PlaceholderColor { get; set; } = new(1f, 1f, 1f, 0.45f);
+
+    /// <summary>True while the keys write into this field.</summary>
+    public bool IsSelected
+    {
+        get => _box != null && Pointer.Selected == _box;
+        set
+        {
+            if (value && IsLive)
+                Pointer.Selected = _box;
+            else if (!value && IsSelected)
+                Pointer.Selected = null;
+        }
+    }
+
+    /// <summary>False keeps clicks from selecting the field.</summary>
+    public bool IsTouchable
+    {
+        get => _box?.IsEnabled ?? true;
+        set
+        {
+            if (_box != null)
+                _box.IsEnabled = value;
+        }
+    }
+
+    public event Action<bool>? SelectionChanged;
+
+    public event Action<string>? Changed;
+
+    /// <summary>Calls the action when the player presses Enter. Adding it again changes nothing.</summary>
+    public void AddSubmit(Action action)
+    {
+        if (!_submitted.Contains(action))
+            _submitted.Add(action);
+    }
+
+    public void RemoveSubmit(Action action) => _submitted.Remove(action);
+
+    /// <summary>What is marked, to be copied or written over.</summary>
+    public string SelectedText => _value[SelectionStart..SelectionEnd];
+
+    internal int SelectionStart => Math.Min(_caret, _anchor);
+
+    internal int SelectionEnd => Math.Max(_caret, _anchor);
+
+    internal int Caret => _caret;
+
+    /// <summary>The first letter of the value that fits into view.</summary>
+    internal int FirstShown => _firstShown;
+
+    private bool HasLines => IsMultiLine && !IsPassword;
+
+    protected override void OnEnabled()
+    {
+        _box = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
+        _box.Selected += OnSelected;
+        _box.Pressed += OnPressed;
+        _box.Dragged += OnDragged;
+        Label.HasTags = false;
+        Label.Fit = TextFit.Clamp;
+        if (_marks == null)
+        {
+            var marks = new SceneObject("Marks", Label.SceneObject);
+            _marks = marks.Add(new TextMarks(this));
+            _marks.Depth = Label.Depth + 1;
+        }
+        Show();
+    }
+
+    protected override void OnDisabled()
+    {
+        IsSelected = false;
+        if (_box == null)
+            return;
+        _box.Selected -= OnSelected;
+        _box.Pressed -= OnPressed;
+        _box.Dragged -= OnDragged;
+    }
+
+    protected internal override void OnFrame()
+    {
+        if (!IsSelected)
+            return;
+        ReadShortcuts();
+        ReadKeys();
+        if (Input.TypedText.Length > 0)
+            Insert(Input.TypedText);
+        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.KeypadEnter))
+            Submit();
+    }
+
+    private static bool HasShift => Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift);
+
+    private static bool HasControl => Input.IsDown(Key.LeftControl) || Input.IsDown(Key.RightControl);
+
+    private void Submit()
+    {
+        if (HasLines && HasShift)
+        {
+            Insert("\n");
+            return;
+        }
+        foreach (Action action in _submitted.ToArray())
+            action();
+    }
+
+    private void ReadShortcuts()
+    {
+        if (!HasControl)
+            return;
+        if (Input.WentDown(Key.A))
+        {
+            _anchor = 0;
+            MoveCaret(_value.Length, keepsAnchor: true);
+        }
+        // A password leaves the field by no road.
+        if (!IsPassword && SelectedText.Length > 0 && (Input.WentDown(Key.C) || Input.WentDown(Key.X)))
+        {
+            Input.Clipboard = SelectedText;
+            if (Input.WentDown(Key.X))
+                Insert("");
+        }
+        if (Input.WasRepeated(Key.V))
+            Insert(Input.Clipboard);
+    }
+
+    private void ReadKeys()
+    {
+        if (Input.WasRepeated(Key.Left))
+            MoveCaret(HasControl ? FindWord(-1) : SelectedText.Length > 0 && !HasShift ? SelectionStart : _caret - 1, HasShift);
+        if (Input.WasRepeated(Key.Right))
+            MoveCaret(HasControl ? FindWord(1) : SelectedText.Length > 0 && !HasShift ? SelectionEnd : _caret + 1, HasShift);
+        if (Input.WasRepeated(Key.Up) && HasLines)
+            MoveLine(1f);
+        if (Input.WasRepeated(Key.Down) && HasLines)
+            MoveLine(-1f);
+        if (Input.WentDown(Key.Home))
+            MoveCaret(0, HasShift);
+        if (Input.WentDown(Key.End))
+            MoveCaret(_value.Length, HasShift);
+        if (Input.WasRepeated(Key.Backspace))
+            Delete(HasControl ? FindWord(-1) : _caret - 1);
+        if (Input.WasRepeated(Key.Delete))
+            Delete(HasControl ? FindWord(1) : _caret + 1);
+    }
+
+    private void MoveLine(float direction)
+    {
+        Vector2 at = Label.GetCaretPosition(_caret - _firstShown);
+        at.Y += Label.LineHeight * (direction - 0.5f);
+        MoveCaret(_firstShown + Label.GetIndexAt(at), HasShift);
+    }
+
+    private void MoveCaret(int index, bool keepsAnchor)
+    {
+        _caret = Math.Clamp(index, 0, _value.Length);
+        if (!keepsAnchor)
+            _anchor = _caret;
+        _marks?.Awake();
+        Show();
+    }
+
+    private int FindWord(int direction)
+    {
+        int index = _caret;
+        while (IsInside(index, direction) && _value[direction < 0 ? index - 1 : index] == ' ')
+            index += direction;
+        while (IsInside(index, direction) && _value[direction < 0 ? index - 1 : index] != ' ')
+            index += direction;
+        return index;
+    }
+
+    private bool IsInside(int index, int direction) => direction < 0 ? index > 0 : index < _value.Length;
+
+    private void Delete(int to)
+    {
+        if (_caret == _anchor)
+            _anchor = Math.Clamp(to, 0, _value.Length);
+        Insert("");
+    }
+
+    /// <summary>Writes over the selection.</summary>
+    private void Insert(string text)
+    {
+        int start = SelectionStart;
+        int end = SelectionEnd;
+        text = Clean(text);
+        int room = CharacterLimit <= 0 ? int.MaxValue : CharacterLimit - (_value.Length - (end - start));
+        if (text.Length > room)
+            text = text[..Math.Max(0, room)];
+        _caret = _anchor = start + text.Length;
+        SetValue(_value[..start] + text + _value[end..]);
+    }
+
+    private string Clean(string text)
+    {
+        if (!text.AsSpan().ContainsAnyInRange('\0', '\u001f'))
+            return text;
+        return string.Concat(text.Where(letter => !char.IsControl(letter) || (letter == '\n' && HasLines)));
+    }
+
+    private string Limit(string text) => CharacterLimit > 0 && text.Length > CharacterLimit ? text[..CharacterLimit] : text;
+
+    private void SetValue(string value)
+    {
+        _marks?.Awake();
+        bool isChanged = _value != value;
+        _value = value;
+        Show();
+        if (isChanged)
+            Changed?.Invoke(value);
+    }
+
+    private void OnSelected(bool isSelected)
+    {
+        Input.IsTextFocused = isSelected;
+        if (!isSelected)
+            _anchor = _caret;
+        _marks?.Awake();
+        Show();
+        SelectionChanged?.Invoke(isSelected);
+    }
+
+    private void OnPressed(bool isPressed)
+    {
+        if (isPressed)
+            MoveCaret(GetIndexAtPointer(), HasShift);
+    }
+
+    private void OnDragged(Vector2 delta) => MoveCaret(GetIndexAtPointer(), keepsAnchor: true);
+
+    private int GetIndexAtPointer()
+    {
+        if (_value.Length == 0)
+            return 0;
+        Vector3 point = Label.SceneObject.ToLocal(Pointer.Position);
+        return _firstShown + Label.GetIndexAt(new Vector2(point.X, point.Y));
+    }
+
+    /// <summary>Puts into the label what fits, so that the caret is seen.</summary>
+    private void Show()
+    {
+        if (Label == null)
+            return;
+        if (_value.Length == 0 && !IsSelected)
+        {
+            _firstShown = 0;
+            Label.Color = PlaceholderColor;
+            Label.Text = _placeholder;
+            return;
+        }
+        Label.Color = TextColor;
+        Label.MaxLines = HasLines ? 0 : 1;
+        string text = IsPassword ? new string(PasswordDot, _value.Length) : _value;
+        _firstShown = Math.Min(_firstShown, _caret);
+        while (!Fits(text) && _firstShown < _caret)
+            _firstShown = HasLines ? NextLine(_firstShown) : _firstShown + 1;
+        int end = text.Length;
+        if (!HasLines)
+            while (end > _caret && Measure(text[_firstShown..end]) > Label.Width)
+                end--;
+        Label.Text = text[_firstShown..end];
+    }
+
+    private bool Fits(string text)
+    {
+        if (!HasLines)
+            return Measure(text[_firstShown.._caret]) <= Label.Width;
+        Label.Text = text[_firstShown..];
+        float bottom = Label.GetCaretPosition(_caret - _firstShown).Y - Label.LineHeight;
+        return bottom >= Label.LocalRect.Y - 1f;
+    }
+
+    private int NextLine(int from)
+    {
+        for (int i = from + 1; i < _caret; i++)
+            if (Label.GetCaretPosition(i - from).Y < Label.GetCaretPosition(0).Y - 1f)
+                return i;
+        return _caret;
+    }
+
+    private float Measure(string text)
+    {
+        _measure.Build(text, Label.Font, Label.FontSize, 0f, 0, hasTags: false);
+        return _measure.Width;
+    }
+
+    private readonly TextLayout _measure = new();
+}

@@ -1,0 +1,34 @@
+namespace Engine.Widgets;
+
+/// <summary>Lets a scroll view follow the drags on this object: a row or a slot of the list.</summary>
+public sealed class DragRelay : Component
+{
+    private ScrollView? _scrollView;
+    private TouchBox? _box;
+
+    /// <summary>The view that moves; the one around the object unless another is set.</summary>
+    public ScrollView? ScrollView
+    {
+        get => Alive(_scrollView) ?? (_scrollView = SceneObject.GetInParents<ScrollView>());
+        set => _scrollView = value;
+    }
+
+    protected override void OnEnabled()
+    {
+        _box = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
+        _box.Pressed += OnPressed;
+        _box.Dragged += OnDragged;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_box == null)
+            return;
+        _box.Pressed -= OnPressed;
+        _box.Dragged -= OnDragged;
+    }
+
+    private void OnPressed(bool isPressed) => ScrollView?.Press(isPressed);
+
+    private void OnDragged(Vector2 delta) => ScrollView?.Drag(delta);
+}

@@ -1,0 +1,151 @@
+namespace Engine.Widgets;
+
+/// <summary>The one pointer of the interface: what it hovers over, holds and has selected.</summary>
+public static class Pointer
+{
+    private static readonly List<TouchBox> Boxes = [];
+    private static readonly List<ScrollView> Views = [];
+    private static TouchBox? _hovered;
+    private static TouchBox? _held;
+    private static TouchBox? _selected;
+    private static Vector2 _point;
+    private static bool _isDragged;
+
+    /// <summary>The box under the pointer.</summary>
+    public static TouchBox? Hovered => Component.Alive(_hovered);
+
+    /// <summary>The box on which the pointer went down, while it is held.</summary>
+    public static TouchBox? Held => Component.Alive(_held);
+
+    /// <summary>The box that was pressed last. Text fields write while they are selected.</summary>
+    public static TouchBox? Selected
+    {
+        get => Component.Alive(_selected);
+        set
+        {
+            if (_selected == value)
+                return;
+            TouchBox? last = _selected;
+            _selected = value;
+            last?.Select(false);
+            value?.Select(true);
+        }
+    }
+
+    /// <summary>The place of the pointer in the interface.</summary>
+    public static Vector3 Position => Interface.FromScreen(_point);
+
+    /// <summary>True while the wheel belongs to the interface and not to the game behind it.</summary>
+    public static bool TakesWheel => FindView() != null;
+
+    /// <summary>The topmost touch box at a screen point, or null.</summary>
+    public static TouchBox? Find(Vector2 point)
+    {
+        Panel.BeginPass();
+        Vector3 position = Interface.FromScreen(point);
+        TouchBox? top = null;
+        long topKey = 0;
+        for (int i = 0; i < Boxes.Count; i++)
+        {
+            TouchBox box = Boxes[i];
+            if (!box.Contains(position) || IsClipped(box.Panel, point))
+                continue;
+            long key = box.SortKey;
+            if (top != null && (key < topKey || (key == topKey && box.Id < top.Id)))
+                continue;
+            top = box;
+            topKey = key;
+        }
+        return top;
+    }
+
+    internal static void Add(TouchBox box) => Boxes.Add(box);
+
+    internal static void Remove(TouchBox box)
+    {
+        Boxes.Remove(box);
+        if (_hovered == box)
+            _hovered = null;
+        if (_held == box)
+            _held = null;
+        if (_selected == box)
+            Selected = null;
+    }
+
+    internal static void Add(ScrollView view) => Views.Add(view);
+
+    internal static void Remove(ScrollView view) => Views.Remove(view);
+
+    internal static void Reset()
+    {
+        _hovered = _held = _selected = null;
+        _point = Vector2.Zero;
+    }
+
+    internal static void Press(Vector2 point)
+    {
+        _point = point;
+        _isDragged = false;
+        _held = Find(point);
+        Selected = _held;
+        _held?.Press(true);
+    }
+
+    internal static void Move(Vector2 point)
+    {
+        Vector2 delta = (point - _point) * Interface.Ratio;
+        _point = point;
+        _isDragged = true;
+        Held?.Drag(delta);
+    }
+
+    internal static void Release(Vector2 point)
+    {
+        _point = point;
+        if (Held is not { } box)
+            return;
+        _held = null;
+        box.Press(false);
+        bool wasDragged = _isDragged && box.TakesDrags;
+        if (!wasDragged && box.IsLive && Find(point) == box)
+            box.Click();
+    }
+
+    /// <summary>Follows the mouse between presses and turns the wheel.</summary>
+    internal static void Step()
+    {
+        if (!Fingers.IsDown(Fingers.Main))
+            _point = Input.PointerPosition;
+        TouchBox? found = Input.IsPointerCaptured ? null : Find(_point);
+        // What is held keeps the pointer to itself.
+        if (Held != null && found != Held)
+            found = null;
+        if (found != _hovered)
+        {
+            Hovered?.Hover(false);
+            _hovered = found;
+            found?.Hover(true);
+        }
+        if (Input.Wheel != 0f)
+            FindView()?.Scroll(Input.Wheel);
+    }
+
+    /// <summary>The scroll view that the wheel turns: that of the box under the pointer, else the foremost there.</summary>
+    private static ScrollView? FindView()
+    {
+        if (Input.IsPointerCaptured)
+            return null;
+        if (Hovered is { } box)
+            return box.SceneObject.Get<DragRelay>()?.ScrollView ?? box.SceneObject.GetInParents<ScrollView>();
+        Panel.BeginPass();
+        ScrollView? top = null;
+        foreach (ScrollView view in Views)
+            if (!IsClipped(view.Panel, _point) && (top == null || view.Panel.Depth >= top.Panel.Depth))
+                top = view;
+        return top;
+    }
+
+    private static bool IsClipped(Panel? panel, Vector2 point) =>
+        panel?.ScreenClip is { } clip
+        && (point.X < clip.X || point.X > clip.XMax || point.Y < clip.Y || point.Y > clip.YMax);
+}

@@ -1,0 +1,42 @@
+namespace Engine.Widgets;
+
+/// <summary>Hands the main finger, the wheel and the pointer to the touch boxes.</summary>
+internal sealed class PointerStep : Component
+{
+    protected internal override int Order => -500;
+
+    protected override void OnEnabled()
+    {
+        Fingers.Down += OnDown;
+        Fingers.Moved += OnMoved;
+        Fingers.Up += OnUp;
+    }
+
+    protected override void OnDisabled()
+    {
+        Fingers.Down -= OnDown;
+        Fingers.Moved -= OnMoved;
+        Fingers.Up -= OnUp;
+        Pointer.Reset();
+    }
+
+    protected internal override void OnFrame() => Pointer.Step();
+
+    private static void OnDown(int finger, Vector2 point)
+    {
+        if (finger == Fingers.Main)
+            Pointer.Press(point);
+    }
+
+    private static void OnMoved(int finger, Vector2 point)
+    {
+        if (finger == Fingers.Main)
+            Pointer.Move(point);
+    }
+
+    private static void OnUp(int finger, Vector2 point, float seconds)
+    {
+        if (finger == Fingers.Main)
+            Pointer.Release(point);
+    }
+}

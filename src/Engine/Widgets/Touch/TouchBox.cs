@@ -1,0 +1,128 @@
+namespace Engine.Widgets;
+
+/// <summary>
+/// The area of an object that can be touched. The topmost one under the pointer gets the events: pressed, dragged for each
+/// move, released, and clicked when it was not dragged.
+/// </summary>
+public sealed class TouchBox : Component
+{
+    private Vector3? _center;
+    private Vector3? _size;
+
+    /// <summary>The middle of the box in its object's space; that of the object's widget until it is set.</summary>
+    public Vector3 Center
+    {
+        get => _center ?? WidgetCenter;
+        set => _center = value;
+    }
+
+    /// <summary>The size of the box; that of the object's widget until it is set.</summary>
+    public Vector3 Size
+    {
+        get => _size ?? WidgetSize;
+        set => _size = value;
+    }
+
+    /// <summary>True when the pointer goes down on the box, false when it is let go.</summary>
+    public event Action<bool>? Pressed;
+
+    public event Action? Clicked;
+
+    /// <summary>The pointer moved so many units while it holds the box. A box that listens to this is not clicked after a drag.</summary>
+    public event Action<Vector2>? Dragged;
+
+    public event Action<bool>? Hovered;
+
+    /// <summary>The box was the last to be pressed, or no longer is.</summary>
+    public event Action<bool>? Selected;
+
+    internal bool TakesDrags => Dragged != null;
+
+    internal int Id { get; } = Interface.NextId();
+
+    internal Panel? Panel => SceneObject.GetInParents<Panel>();
+
+    /// <summary>Decides who lies on top: the object's own widget, else the foremost beneath it.</summary>
+    internal long SortKey
+    {
+        get
+        {
+            long key = 0;
+            FindKey(SceneObject, ref key);
+            return key;
+        }
+    }
+
+    internal bool Contains(Vector3 world)
+    {
+        Vector3 size = Size;
+        Vector3 offset = SceneObject.ToLocal(world with { Z = SceneObject.Position.Z }) - Center;
+        return MathF.Abs(offset.X) <= size.X * 0.5f && MathF.Abs(offset.Y) <= size.Y * 0.5f;
+    }
+
+    internal void Press(bool isPressed) => Raise(Pressed, isPressed);
+
+    internal void Drag(Vector2 delta) => Raise(Dragged, delta);
+
+    internal void Hover(bool isHovered) => Raise(Hovered, isHovered);
+
+    internal void Select(bool isSelected) => Raise(Selected, isSelected);
+
+    internal void Click()
+    {
+        try
+        {
+            Clicked?.Invoke();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        Interface.EnsureDriver();
+        Pointer.Add(this);
+    }
+
+    protected override void OnDisabled() => Pointer.Remove(this);
+
+    private Vector3 WidgetSize =>
+        SceneObject.Get<Widget>() is { } widget ? new Vector3(widget.Width, widget.Height, 0f) : Vector3.Zero;
+
+    private Vector3 WidgetCenter
+    {
+        get
+        {
+            Rect rect = SceneObject.Get<Widget>()?.LocalRect ?? default;
+            return new Vector3(rect.X + rect.Width * 0.5f, rect.Y + rect.Height * 0.5f, 0f);
+        }
+    }
+
+    private static bool FindKey(SceneObject node, ref long key)
+    {
+        if (node.Get<Widget>() is { IsLive: true } widget)
+        {
+            widget.UpdateSortKey();
+            key = Math.Max(key, widget.SortKey);
+            return true;
+        }
+        bool isFound = false;
+        for (int i = 0; i < node.Children.Count; i++)
+            isFound |= FindKey(node.Children[i], ref key);
+        return isFound;
+    }
+
+    private static void Raise<T>(Action<T>? handlers, T value)
+    {
+        try
+        {
+            handlers?.Invoke(value);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+        }
+    }
+}
