@@ -3,6 +3,8 @@ using Art.Drawing;
 using Art.Fonts;
 using Art.Interface;
 using Art.Items;
+using Art.Sky;
+using Art.Sounds;
 
 string data = Path.GetFullPath(args.Length > 0 ? args[0] : Path.Combine(AppContext.BaseDirectory, "../../../../data"));
 
@@ -21,6 +23,15 @@ foreach (Sprite sprite in Widgets.All().Concat(Icons.All(Lines("icons.txt"))).Co
     sprites.Add(sprite);
 sprites.Save(Path.Combine(data, "interface/interface"));
 Console.WriteLine($"{sprites.Count} interface sprites");
+
+Png.Save(Cracks.Paint(), Path.Combine(data, "interface/cracks.png"));
+Png.Save(SkyPictures.Sun(), Path.Combine(data, "sky/sun.png"));
+Png.Save(SkyPictures.Moon(), Path.Combine(data, "sky/moon.png"));
+Png.Save(SkyPictures.Star(), Path.Combine(data, "sky/star.png"));
+
+foreach ((string name, Wave wave) in SoundBox.All())
+    wave.Save(Path.Combine(data, "sounds", name + ".wav"));
+Console.WriteLine($"{SoundBox.All().Count()} sounds");
 
 // For the eye: "art DATA TEXT PICTURE" sets a text with the new font. Each line begins with its size.
 if (args.Length == 3)

@@ -11,7 +11,7 @@ public static class Skin
     public static readonly Colour Clay = Colour.Hex("a9846a");
     public static readonly Colour Amber = Colour.Hex("e9a23b");
     public static readonly Colour Leaf = Colour.Hex("5fa351");
-    public static readonly Colour Sky = Colour.Hex("4a93b8");
+    public static readonly Colour Blue = Colour.Hex("4a93b8");
     public static readonly Colour Berry = Colour.Hex("d3503f");
     public static readonly Colour Cream = Colour.Hex("fff6e6");
     public static readonly Colour White = new(1, 1, 1);

@@ -21,8 +21,8 @@ public static class Widgets
         yield return Button("button-down", Leaf, true);
         yield return Button("button-quiet", Clay, false);
         yield return Button("button-quiet-down", Clay, true);
-        yield return Button("button-blue", Sky, false);
-        yield return Button("button-blue-down", Sky, true);
+        yield return Button("button-blue", Blue, false);
+        yield return Button("button-blue-down", Blue, true);
         yield return Button("button-red", Berry, false);
         yield return Button("button-red-down", Berry, true);
         yield return Popup();
