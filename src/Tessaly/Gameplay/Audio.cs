@@ -8,4 +8,7 @@ public static class Audio
 
     /// <summary>The click of every button and window.</summary>
     public static void PlayButtonClick() => Played?.Invoke("ButtonClick");
+
+    /// <summary>A door or trapdoor that opens or closes.</summary>
+    public static void PlayDoor(bool isOpening) => Played?.Invoke(isOpening ? "DoorOpen" : "DoorClose");
 }

@@ -1,10 +1,13 @@
+using Tessaly.Blocks;
 using Tessaly.Foundation;
 
 namespace Tessaly.Gameplay;
 
-public sealed class Player : Component
+public sealed class Player : PlayerEntity
 {
     public static Player? Instance => null;
 
-    public AABB BoundingBox { get; } = AABB.NewBoundingBox(0f, 0f, 0f, 0f, 0f, 0f);
+    public CardinalDirections GetPlayerDirection() => throw new NotImplementedException();
+
+    public void SetCurrentItem(ItemStack? stack) => throw new NotImplementedException();
 }

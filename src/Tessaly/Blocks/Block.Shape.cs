@@ -1,0 +1,128 @@
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Meshing;
+using Tessaly.World;
+
+namespace Tessaly.Blocks;
+
+// What the block looks like and where it stands in the way.
+public partial class Block
+{
+    /// <summary>The atlas is a grid of so many tiles each way, rows counted from the top.</summary>
+    public const int AtlasTiles = 16;
+
+    /// <summary>The texture of each face.</summary>
+    protected Rect[] Faces { get; } = new Rect[6];
+
+    /// <summary>A part of the atlas in texture coordinates, given in tiles. A negative width mirrors it.</summary>
+    public static Rect ConvertCoords(float column, float row, float width = 1f, float height = 1f) =>
+        new(column / AtlasTiles, 1f - (row + height) / AtlasTiles, width / AtlasTiles, height / AtlasTiles);
+
+    public virtual Vector3 GetSize(BlockData blockData) => Vector3.One;
+
+    public virtual Vector3 GetSize(BlockData blockData, Map map, Vector3i position) => GetSize(blockData);
+
+    public virtual Vector3 GetCollisionSize(BlockData blockData, Map map, Vector3i position) => GetSize(blockData);
+
+    public virtual Vector3 GetCursorSize(BlockData blockData) => GetSize(blockData) + DefaultCursorSize;
+
+    public virtual Vector3 GetCursorSize(BlockData blockData, Map map, Vector3i position) => GetCursorSize(blockData);
+
+    /// <summary>Where the middle of the block lies, seen from the middle of its cell.</summary>
+    public virtual Vector3 GetCenterOffset(BlockData blockData) => Vector3.Zero;
+
+    public virtual Vector3 GetCenterOffset(BlockData blockData, Map map, Vector3i position) => GetCenterOffset(blockData);
+
+    public virtual Vector3 GetCursorCenterOffset(BlockData blockData, Map map, Vector3i position) =>
+        GetCenterOffset(blockData, map, position);
+
+    /// <summary>A box for this frame only.</summary>
+    public AABB GetCollisionBoundingBox(BlockData blockData, Vector3i position, Map map)
+    {
+        Vector3 half = GetCollisionSize(blockData, map, position) / 2f;
+        Vector3 center = Vector3i.Map2ScenePosition(position) + GetCenterOffset(blockData, map, position);
+        return AABB.AABBPool.GetAABB(
+            center.X - half.X, center.Y - half.Y, center.Z - half.Z,
+            center.X + half.X, center.Y + half.Y, center.Z + half.Z);
+    }
+
+    public virtual void AddCollisionBoxesToList(
+        Map map, int x, int y, int z, AABB entityAABB, List<AABB> collisionList, Entity? entity)
+    {
+        var position = new Vector3i(x, y, z);
+        BlockData cell = map.GetBlockData(position);
+        if (!cell.IsObstacle)
+            return;
+        AABB box = GetCollisionBoundingBox(cell, position, map);
+        if (box.IntersectWith(entityAABB))
+            collisionList.Add(box);
+    }
+
+    /// <summary>The side of the world that a cell with this data faces.</summary>
+    public virtual CardinalDirections GetDirection(int direction) => CardinalDirections.North;
+
+    /// <summary>Where a face of the block ends up when the block faces that way.</summary>
+    public virtual CubeFace TransformFace(CubeFace localFace, CardinalDirections dir) => localFace;
+
+    public virtual Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData) =>
+        Faces[(int)TransformFace(face, dir)];
+
+    /// <summary>The face as icons and crumbs show it.</summary>
+    public virtual Rect GetPreviewFace(CubeFace face, byte metaData) => GetFace(face, CardinalDirections.North, metaData);
+
+    /// <summary>The way to the cell whose light falls on the face.</summary>
+    public virtual Vector3i GetAlphaCoords(CubeFace face) => Transparent ? Vector3i.Zero : Vector3i.Directions[(int)face];
+
+    /// <summary>The faces that aren't covered by a neighbour, one bit for each <see cref="CubeFace"/>.</summary>
+    public virtual byte GetVisibleFaces(BlockData blockData, Vector3i worldPos, Map map, CubeFace? onlyFace = null)
+    {
+        int mask = 0;
+        for (int i = 0; i < 6; i++)
+        {
+            var face = (CubeFace)i;
+            if (onlyFace != null && onlyFace != face)
+                continue;
+            BlockData neighbor = map.GetBlockData(worldPos + GetFaceDirection(face, blockData.Data));
+            if (IsFaceVisible(face, blockData, neighbor))
+                mask |= 1 << i;
+        }
+        return (byte)mask;
+    }
+
+    /// <summary>Adds the visible faces of one cell to the mesh, or just their light.</summary>
+    public virtual bool Build(
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, Block block,
+        CubeFace? onlyFace = null) =>
+        CubicBlockBuilder.BuildSimpleCube(localPos, worldPos, map, mesh, onlyLight, blockData, block, onlyFace);
+
+    /// <summary>The block as it is held in the hand or lies around.</summary>
+    public virtual MeshData BuildTool(byte metaData) => CubicBlockBuilder.BuildCubeTool(this, metaData, Vector2.Zero);
+
+    /// <summary>
+    /// Takes the textures from (column, row) pairs: one for all faces; sides and ends; sides, top and bottom; or one a face.
+    /// </summary>
+    protected virtual void SetFaces(byte[] tc)
+    {
+        ReadOnlySpan<int> pairs = tc.Length switch
+        {
+            2 => [0, 0, 0, 0, 0, 0],
+            4 => [0, 0, 0, 0, 1, 1],
+            6 => [0, 0, 0, 0, 1, 2],
+            12 => [0, 1, 2, 3, 4, 5],
+            _ => throw new ArgumentOutOfRangeException(
+                nameof(tc), $"Block {Name} ({Id}) contains incompartible faces params!"),
+        };
+        for (int i = 0; i < 6; i++)
+            Faces[i] = ConvertCoords(tc[2 * pairs[i]], tc[2 * pairs[i] + 1]);
+    }
+
+    protected virtual Vector3[][] InitVertices() => CubicBlockBuilder.SimpleCubeVertices;
+
+    /// <summary>The way to the neighbour that can cover the face.</summary>
+    protected virtual Vector3i GetFaceDirection(CubeFace face, byte metaData) => Vector3i.Directions[(int)face];
+
+    /// <summary>A half slab covers just half of a face, so it hides none.</summary>
+    protected virtual bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
+        neighbor.IsAir || neighbor.IsPartlyTransparent
+        || (neighbor.IsTransparent && !neighbor.IsStub && neighbor.Id != blockData.Id);
+}

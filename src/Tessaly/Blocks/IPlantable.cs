@@ -1,0 +1,10 @@
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Blocks;
+
+/// <summary>Something that grows out of the block below it.</summary>
+public interface IPlantable
+{
+    EnumPlantType GetPlantType(Map map, Vector3i position);
+}

@@ -1,0 +1,22 @@
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Blocks;
+
+public sealed class ChestBlock : DirectionalBlock, ITileEntityProvider
+{
+    public ChestBlock(byte id) : base(id, BlockMaterial.Wood) => BlockContainer = true;
+
+    public TileEntity CreateNewTileEntity(Map map) => new ChestTileEntity();
+
+    public override bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition) =>
+        side != CardinalDirections.Bottom && map.GetBlock(hitPosition) is not ChestBlock
+        && base.CanBePlaced(map, side, hitPosition);
+
+    // Where there is nothing to open, the tap places a block.
+    public override bool OnBlockActivated(Map map, Vector3i position, byte metadata)
+    {
+        OnBlockClicked(position, metadata);
+        return Globals.IsSurvival;
+    }
+}

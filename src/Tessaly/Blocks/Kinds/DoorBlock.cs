@@ -1,0 +1,162 @@
+using Tessaly.Foundation;
+using Tessaly.Meshing;
+using Tessaly.World;
+using static Tessaly.Blocks.BlockSet;
+
+namespace Tessaly.Blocks;
+
+/// <summary>
+/// A door of two cells that share bits 0 to 2 of their data: which way it was placed, and whether it is open.
+/// Bit 3 marks the upper half.
+/// </summary>
+public sealed class DoorBlock : Block
+{
+    private const byte UpperHalf = 8;
+    private const float Thickness = 0.125f;
+
+    private static readonly CardinalDirections[] Facings =
+        [CardinalDirections.South, CardinalDirections.West, CardinalDirections.North, CardinalDirections.East];
+
+    // By the low three bits of the data: the wall of the cell, in the scene, against which the panel stands.
+    private static readonly Vector3[] Walls =
+    [
+        Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX,
+        Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitZ,
+    ];
+
+    private Rect[] _lowerFaces = [];
+    private Rect[] _upperFaces = [];
+
+    public DoorBlock(byte id, BlockMaterial material) : base(id, material) => IsCube = false;
+
+    public override byte IdDropped(byte blockMetaData) => Id switch
+    {
+        CLOSED_WOOD_DOOR_ID or OPENED_WOOD_DOOR_ID => WoodDoorItem,
+        CLOSED_IRON_DOOR_ID or OPENED_IRON_DOOR_ID => IronDoorItem,
+        CellDoorId => CellDoorItem,
+        _ => throw new InvalidOperationException("unknown door block id"),
+    };
+
+    public override bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition)
+    {
+        Vector3i lower = hitPosition + side;
+        BlockMaterial? inTheWay = map.GetBlock(lower)?.Material;
+        return side == CardinalDirections.Top
+            && inTheWay != BlockMaterial.Snow && inTheWay != BlockMaterial.Grass
+            && map.GetBlock(lower + Vector3i.Down) is { Transparent: false, Id: not SLAB_ID } ground
+            && ground.Material != BlockMaterial.Leaves
+            && IsFree(map, lower + Vector3i.Up)
+            && base.CanBePlaced(map, side, hitPosition);
+    }
+
+    /// <summary>Beside a closed door that looks the same way it becomes the other wing, hinged on the far side.</summary>
+    public override BlockMetaData GetMetaData(CardinalDirections direction, Map map, Vector3i cursorPos)
+    {
+        (int facing, Vector3i beside) = direction switch
+        {
+            CardinalDirections.North => (2, Vector3i.Left),
+            CardinalDirections.South => (0, Vector3i.Right),
+            CardinalDirections.East => (3, Vector3i.Forward),
+            _ => (1, Vector3i.Back),
+        };
+        BlockData neighbor = map.GetBlockData(cursorPos + Vector3i.Up + beside);
+        int data = neighbor.Id == Id && neighbor.Data == facing ? (facing + 3) | OpeningRules.Open : facing;
+        return new BlockMetaData((byte)data, (byte)(data | UpperHalf), Vector3i.Up);
+    }
+
+    public override bool OnBlockActivated(Map map, Vector3i position, byte metadata)
+    {
+        BlockData cell = map.GetBlockData(position);
+        OpeningRules.PlaySound(cell.Data);
+        Vector3i? otherHalf = FindOtherHalf(map, position, cell);
+        OpeningRules.Toggle(map, position);
+        if (otherHalf is { } other)
+            OpeningRules.Toggle(map, other);
+        return true;
+    }
+
+    public override void OnNeighborBlockChange(Map map, Vector3i position) =>
+        FallWithout(map, position + Vector3i.Down, position);
+
+    public override bool BreakBlock(Map map, Vector3i position, float? particlesLight = null)
+    {
+        BlockData cell = map.GetBlockData(position);
+        if (cell.Block is not DoorBlock)
+            return false;
+        Vector3i? otherHalf = FindOtherHalf(map, position, cell);
+        RemoveCell(map, position);
+        if (otherHalf is { } other)
+            RemoveCell(map, other);
+        if (particlesLight is { } light)
+            BlockCrushParticles.Instance?.ShowCrashParticles(position, cell, light);
+        return true;
+    }
+
+    /// <summary>Creatures that pass or break doors ask this.</summary>
+    public bool IsDoorOpen(Map map, int x, int y, int z)
+    {
+        var position = new Vector3i(x, y, z);
+        BlockData cell = map.GetBlockData(position);
+        bool isUpper = (cell.Data & UpperHalf) != 0;
+        BlockData lower = isUpper ? map.GetBlockData(position + Vector3i.Down) : cell;
+        return (lower.Data & OpeningRules.Open) != 0;
+    }
+
+    public override CardinalDirections GetDirection(int direction) => Facings[direction & 3];
+
+    public override Vector3 GetSize(BlockData blockData)
+    {
+        Vector3 wall = Walls[blockData.Data & 7];
+        return new Vector3(wall.X != 0f ? Thickness : 1f, 1f, wall.Z != 0f ? Thickness : 1f);
+    }
+
+    public override Vector3 GetCenterOffset(BlockData blockData) => Walls[blockData.Data & 7] * ((1f - Thickness) / 2f);
+
+    /// <summary>The cursor surrounds both halves.</summary>
+    public override Vector3 GetCursorSize(BlockData blockData) => base.GetCursorSize(blockData) + Vector3.UnitY;
+
+    public override Vector3 GetCursorCenterOffset(BlockData blockData, Map map, Vector3i position) =>
+        GetCenterOffset(blockData) + new Vector3(0f, (blockData.Data & UpperHalf) == 0 ? 0.5f : -0.5f, 0f);
+
+    public override Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData) =>
+        ((metaData & UpperHalf) == 0 ? _lowerFaces : _upperFaces)[(int)face];
+
+    /// <summary>Both halves at once: their tiles lie one above the other.</summary>
+    public override Rect GetPreviewFace(CubeFace face, byte metaData)
+    {
+        Rect lower = _lowerFaces[(int)CubeFace.Back];
+        return lower with { Height = lower.Height * 2f };
+    }
+
+    public override bool Build(
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, Block block,
+        CubeFace? onlyFace = null) =>
+        DoorBuilder.BuildDoor(localPos, worldPos, map, mesh, onlyLight, blockData, onlyFace);
+
+    public override MeshData BuildTool(byte metaData) => DoorBuilder.BuildDoorTool(this);
+
+    /// <summary>The tiles of the upper and of the lower half.</summary>
+    protected override void SetFaces(byte[] tc)
+    {
+        Rect edge = ConvertCoords(tc[0], tc[1], 1f, Thickness);
+        _upperFaces = HalfFaces(tc[0], tc[1], edge);
+        _lowerFaces = HalfFaces(tc[2], tc[3], edge);
+    }
+
+    protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
+        face < CubeFace.Top || base.IsFaceVisible(face, blockData, neighbor);
+
+    // The front is the back seen through the door, so its tile is mirrored.
+    private static Rect[] HalfFaces(byte column, byte row, Rect edge)
+    {
+        Rect side = ConvertCoords(column, row, Thickness);
+        return [ConvertCoords(column + 1, row, -1f), ConvertCoords(column, row), side, side, edge, edge];
+    }
+
+    private static Vector3i? FindOtherHalf(Map map, Vector3i position, BlockData cell)
+    {
+        Vector3i other = position + ((cell.Data & UpperHalf) == 0 ? Vector3i.Up : Vector3i.Down);
+        BlockData half = map.GetBlockData(other);
+        return half.Id == cell.Id && ((half.Data ^ cell.Data) & UpperHalf) != 0 ? other : null;
+    }
+}

@@ -1,0 +1,24 @@
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Online;
+using Tessaly.World;
+
+namespace Tessaly.Blocks;
+
+/// <summary>What doors and trapdoors have in common: one bit of their data opens them.</summary>
+internal static class OpeningRules
+{
+    public const byte Open = 4;
+
+    public static void PlaySound(byte data) => Audio.PlayDoor((data & Open) == 0);
+
+    public static void Toggle(Map map, Vector3i position)
+    {
+        BlockData cell = map.GetBlockData(position);
+        BlockData turned = cell.WithData((byte)(cell.Data ^ Open));
+        // In a read-only room of somebody else the door moves for this player alone.
+        if (!Multiplayer.Instance.IsReadOnly || Multiplayer.Instance.IsOwner)
+            map.OnSetBlock(position, cell.Id, cell.Id, turned.Data, cell.Data);
+        map.SetBlockAndRecompute(turned, position, true);
+    }
+}

@@ -1,0 +1,13 @@
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Blocks;
+
+public sealed class WorkbenchBlock(byte id) : Block(id, BlockMaterial.Wood)
+{
+    public override bool OnBlockActivated(Map map, Vector3i position, byte metadata)
+    {
+        OnBlockClicked(position, metadata);
+        return Globals.IsSurvival;
+    }
+}

@@ -1,3 +1,0 @@
-namespace Tessaly.Blocks;
-
-public class LadderBlock(byte id) : Block(id, BlockMaterial.Ladder);

@@ -1,0 +1,3 @@
+namespace Tessaly.Creatures;
+
+public abstract class Cow : LivingEntity;

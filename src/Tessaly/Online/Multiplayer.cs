@@ -1,0 +1,12 @@
+namespace Tessaly.Online;
+
+/// <summary>The online room of the game, if there is one.</summary>
+public sealed class Multiplayer
+{
+    public static readonly Multiplayer Instance = new();
+
+    /// <summary>Only its owner may build in the joined room.</summary>
+    public bool IsReadOnly => false;
+
+    public bool IsOwner => false;
+}
