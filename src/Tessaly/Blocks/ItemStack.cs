@@ -1,26 +1,112 @@
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;
 
-public sealed class ItemStack
+/// <summary>
+/// Some items of one kind. Stacks are objects with an identity: a slot of the hotbar shows the very stack that lies in a
+/// slot of the inventory. Main thread only.
+/// </summary>
+public sealed class ItemStack(byte itemId, byte count = 1, short durability = 0)
 {
-    public byte StackSize { get; set; }
+    /// <summary>All uses of the item in these stacks are left.</summary>
+    public ItemStack(Item item, byte count = 1) : this(item.Id, count, item.MaxDurability)
+    {
+    }
 
-    public int MaxStackSize => 64;
+    /// <summary>What a block of that variant leaves behind.</summary>
+    public ItemStack(Block block, byte count, byte variant) : this(block.IdDropped(variant), count, variant)
+    {
+    }
 
-    public bool IsStackable => true;
+    /// <summary>Raised whenever a use wears the item.</summary>
+    public event Action? ItemDamaged;
 
-    public bool NeedToRemove => StackSize == 0;
+    /// <summary>False in creative games, where nothing is used up and nothing wears.</summary>
+    public static bool CanChange { get; set; }
 
-    public bool IsItemEqual(ItemStack other) => throw new NotImplementedException();
+    public byte ItemId { get; } = itemId;
 
-    public ItemStack SplitStack(byte count) => throw new NotImplementedException();
+    public byte StackSize { get; set; } = count;
 
-    public byte IncreaseItemCount(byte count) => throw new NotImplementedException();
+    /// <summary>The uses left of an item that wears; the variant of any other.</summary>
+    public short ItemDurability { get; private set; } = durability;
 
-    public void DecreaseItemCount(byte count) => throw new NotImplementedException();
+    /// <summary>Null for an id that no item bears.</summary>
+    public Item? Item => ItemSet.Instance[ItemId];
 
-    public ItemStack Copy() => throw new NotImplementedException();
+    public int MaxStackSize => Item?.MaxStackSize ?? 0;
 
-    public void OnItemUse(Map map, Ray ray) => throw new NotImplementedException();
+    public short MaxDurability => Item?.MaxDurability ?? 0;
+
+    public bool HasSubtypes => Item?.HasSubtypes ?? false;
+
+    public string ItemName => Item?.GetName(this) ?? "";
+
+    public string DisplayItemName => Item?.GetDisplayName(this) ?? "";
+
+    public bool IsItemStackDamageable => CanChange && Item is { IsDamageable: true };
+
+    public bool IsItemDamaged => IsItemStackDamageable && ItemDurability < MaxDurability;
+
+    public bool IsStackable => MaxStackSize >= 2 && !IsItemDamaged;
+
+    /// <summary>Used up or worn out.</summary>
+    public bool NeedToRemove => StackSize == 0 || (IsItemStackDamageable && ItemDurability == 0);
+
+    public ItemStack Copy() => new(ItemId, StackSize, ItemDurability);
+
+    /// <summary>The same item with the same wear or variant, however many there are.</summary>
+    public bool IsItemEqual(ItemStack other) => ItemId == other.ItemId && ItemDurability == other.ItemDurability;
+
+    /// <summary>Adds at most what the stack still takes, and answers how many that were.</summary>
+    public byte IncreaseItemCount(int count)
+    {
+        int added = Math.Clamp(MaxStackSize - StackSize, 0, count);
+        StackSize += (byte)added;
+        return (byte)added;
+    }
+
+    public void DecreaseItemCount(int count)
+    {
+        if (CanChange)
+            StackSize = (byte)Math.Max(0, StackSize - count);
+    }
+
+    public ItemStack SplitStack(byte count)
+    {
+        StackSize -= count;
+        return new ItemStack(ItemId, count, ItemDurability);
+    }
+
+    public void DamageItem(int damage)
+    {
+        if (!IsItemStackDamageable)
+            return;
+        ItemDurability = (short)Math.Max(0, ItemDurability - damage);
+        ItemDamaged?.Invoke();
+    }
+
+    public float GetStrVsBlock(Block block) => Item?.GetStrengthVsBlock(block) ?? 1f;
+
+    public bool CanHarvestBlock(Block block) => Item?.CanHarvestBlock(block) ?? false;
+
+    public int GetDamageVsEntity(Entity entity) => Item?.GetDamageVsEntity(entity) ?? 1;
+
+    public void HitEntity(LivingEntity entity, PlayerEntity player) => Item?.HitEntity(this, entity, player);
+
+    public void OnBlockDestroyed(Map map, byte blockId, Vector3i position) =>
+        Item?.OnBlockDestroyed(map, this, blockId, position);
+
+    /// <summary>Uses the item on an entity. True when it did something.</summary>
+    public bool OnItemUse(Map map, Entity entity) => Item?.OnItemUse(map, this, entity) ?? false;
+
+    /// <summary>Uses the item on what the ray meets.</summary>
+    public void OnItemUse(Map map, Ray ray) => Item?.OnItemUse(map, this, ray);
+
+    public void OnFoodEaten(PlayerEntity player) => Item?.OnEaten(this, player);
+
+    public override string ToString() => $"{StackSize} x {ItemName} ({ItemId}:{ItemDurability})";
 }

@@ -1,0 +1,106 @@
+using static Tessaly.Blocks.BlockSet;
+
+namespace Tessaly.Blocks;
+
+/// <summary>All recipes of the game.</summary>
+public static class CraftingFactory
+{
+    /// <summary>What a crafting table offers.</summary>
+    public static IReadOnlyList<Recipe> AllRecipes { get; }
+
+    /// <summary>What can be made by hand.</summary>
+    public static IReadOnlyList<Recipe> SimpleRecipes { get; }
+
+    static CraftingFactory()
+    {
+        (Recipe Recipe, bool ByHand)[] recipes = [.. Table().Select(row => (row.ToRecipe(), row.ByHand))];
+        AllRecipes = [.. recipes.Select(row => row.Recipe)];
+        SimpleRecipes = [.. recipes.Where(row => row.ByHand).Select(row => row.Recipe)];
+    }
+
+    /// <summary>Makes the thing once, if everything is there and the whole result fits.</summary>
+    public static bool DoCraft(Recipe recipe, InventoryPlayer inventory)
+    {
+        ItemStack result = recipe.CraftingResult;
+        if (!recipe.CanBeCrafted(inventory) || inventory.GetRoomFor(result) < result.StackSize)
+            return false;
+        inventory.AddItemStackToInventory(result);
+        foreach (ItemStack component in recipe.Components)
+            inventory.DecreaseStackSize(component);
+        inventory.CheckInventoryItems();
+        return true;
+    }
+
+    private readonly record struct Row(
+        int Count, byte Result, CraftGroup Group, (int Count, byte Item)[] Components, bool ByHand = false)
+    {
+        public Recipe ToRecipe() => new(
+            NewStack(Result, Count), Group, "CraftRecipe",
+            Array.ConvertAll(Components, component => NewStack(component.Item, component.Count)));
+
+        private static ItemStack NewStack(byte item, int count) => new(ItemSet.Instance[item]!, (byte)count);
+    }
+
+    private static Row[] Table() =>
+    [
+        new(4, STICK_ID, CraftGroup.Tool, [(2, WOODEN_PLANKS_ID)], ByHand: true),
+        new(4, TORCH_ID, CraftGroup.Tool, [(1, STICK_ID), (1, Coal)], ByHand: true),
+
+        ..Tools(WOODEN_PLANKS_ID, WOOD_SHOVEL_ID, WOOD_AXE_ID, WOOD_PICK_ID, WOOD_SWORD_ID, WoodHoe),
+        ..Tools(COBBLE_ID, STONE_SHOVEL_ID, STONE_AXE_ID, STONE_PICK_ID, STONE_SWORD_ID, StoneHoe),
+        ..Tools(IRON_INGOT_ID, IRON_SHOVEL_ID, IRON_AXE_ID, IRON_PICK_ID, IRON_SWORD_ID, IronHoe),
+        ..Tools(GOLD_INGOT_ID, GOLD_SHOVEL_ID, GOLD_AXE_ID, GOLD_PICK_ID, GOLD_SWORD_ID, GoldHoe),
+        ..Tools(DIAMOND_INGOT_ID, DIAMOND_SHOVEL_ID, DIAMOND_AXE_ID, DIAMOND_PICK_ID, DIAMOND_SWORD_ID, DiamondHoe),
+        new(1, SHEARS_ID, CraftGroup.Tool, [(2, IRON_INGOT_ID)]),
+
+        new(4, WOODEN_PLANKS_ID, CraftGroup.Block, [(1, WOOD_ID)], ByHand: true),
+        new(1, WORK_BENCH_ID, CraftGroup.Block, [(4, WOODEN_PLANKS_ID)], ByHand: true),
+        new(9, DIAMOND_INGOT_ID, CraftGroup.Item, [(1, DIAMOND_BLOCK_ID)], ByHand: true),
+        new(9, IRON_INGOT_ID, CraftGroup.Item, [(1, IRON_BLOCK_ID)], ByHand: true),
+        new(9, GOLD_INGOT_ID, CraftGroup.Item, [(1, GOLD_BLOCK_ID)], ByHand: true),
+
+        new(1, CHEST_ID, CraftGroup.Block, [(8, WOODEN_PLANKS_ID)]),
+        new(1, FURNACE_ID, CraftGroup.Block, [(8, COBBLE_ID)]),
+        new(1, BedItem, CraftGroup.Block, [(3, WOODEN_PLANKS_ID), (3, WOOL_ID)]),
+        new(1, WoodDoorItem, CraftGroup.Block, [(6, WOODEN_PLANKS_ID)]),
+        new(1, IronDoorItem, CraftGroup.Block, [(6, IRON_INGOT_ID)]),
+        new(1, CellDoorItem, CraftGroup.Block, [(6, IRON_INGOT_ID)]),
+        new(2, WoodenTrapDoorId, CraftGroup.Block, [(6, WOODEN_PLANKS_ID)]),
+        new(1, IronTrapDoorId, CraftGroup.Block, [(4, IRON_INGOT_ID)]),
+        new(3, FenceItem, CraftGroup.Block, [(4, WOODEN_PLANKS_ID), (2, STICK_ID)]),
+        new(3, LADDER_ID, CraftGroup.Block, [(7, STICK_ID)]),
+        new(1, Bread, CraftGroup.Block, [(3, Wheat)]),
+        new(1, WOOL_ID, CraftGroup.Block, [(4, Silk)]),
+        new(1, PumpkinLantern, CraftGroup.Block, [(1, PUMPKIN_ID), (1, TORCH_ID)]),
+        new(1, SAND_STONE_ID, CraftGroup.Block, [(4, SAND_ID)]),
+
+        new(1, DIAMOND_BLOCK_ID, CraftGroup.Item, [(9, DIAMOND_INGOT_ID)]),
+        new(1, GOLD_BLOCK_ID, CraftGroup.Item, [(9, GOLD_INGOT_ID)]),
+        new(1, IRON_BLOCK_ID, CraftGroup.Item, [(9, IRON_INGOT_ID)]),
+        new(1, BucketEmpty, CraftGroup.Item, [(3, IRON_INGOT_ID)]),
+        new(1, Bale, CraftGroup.Item, [(9, Wheat)]),
+        new(9, Wheat, CraftGroup.Item, [(1, Bale)]),
+
+        ..Armor(Leather, LeatherHelmet, LeatherChestPlate, LeatherLeggins, LeatherBoots),
+        ..Armor(GOLD_INGOT_ID, GoldHelmet, GoldChestPlate, GoldLeggins, GoldBoots),
+        ..Armor(IRON_INGOT_ID, IronHelmet, IronChestPlate, IronLeggins, IronBoots),
+        ..Armor(DIAMOND_INGOT_ID, DiamondHelmet, DiamondChestPlate, DiamondLeggins, DiamondBoots),
+    ];
+
+    private static Row[] Tools(byte material, byte shovel, byte axe, byte pickaxe, byte sword, byte hoe) =>
+    [
+        new(1, shovel, CraftGroup.Tool, [(1, material), (2, STICK_ID)]),
+        new(1, axe, CraftGroup.Tool, [(3, material), (2, STICK_ID)]),
+        new(1, pickaxe, CraftGroup.Tool, [(3, material), (2, STICK_ID)]),
+        new(1, sword, CraftGroup.Tool, [(2, material), (2, STICK_ID)]),
+        new(1, hoe, CraftGroup.Tool, [(2, material), (2, STICK_ID)]),
+    ];
+
+    private static Row[] Armor(byte material, byte helmet, byte chestPlate, byte leggings, byte boots) =>
+    [
+        new(1, helmet, CraftGroup.Armor, [(5, material)]),
+        new(1, chestPlate, CraftGroup.Armor, [(8, material)]),
+        new(1, leggings, CraftGroup.Armor, [(6, material)]),
+        new(1, boots, CraftGroup.Armor, [(4, material)]),
+    ];
+}

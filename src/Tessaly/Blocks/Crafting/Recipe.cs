@@ -1,0 +1,32 @@
+using Tessaly.UI;
+
+namespace Tessaly.Blocks;
+
+/// <summary>What can be made, and out of what. The order of the components doesn't matter.</summary>
+public sealed class Recipe(ItemStack result, CraftGroup group, string key, ItemStack[] components)
+{
+    /// <summary>A stack of the caller's own.</summary>
+    public ItemStack CraftingResult => result.Copy();
+
+    public CraftGroup CraftGroup => group;
+
+    public ItemStack[] Components => components;
+
+    public string Description => Language.Get($"{key}_{result.ItemId}");
+
+    public bool CanBeCrafted(InventoryPlayer inventory) =>
+        Array.TrueForAll(components, component => GetShortage(component, inventory) <= 0);
+
+    /// <summary>How many items of each kind are missing.</summary>
+    public List<ItemStack> GetShortageRsources(InventoryPlayer inventory)
+    {
+        var missing = new List<ItemStack>();
+        foreach (ItemStack component in components)
+            if (GetShortage(component, inventory) is > 0 and var count)
+                missing.Add(new ItemStack(component.ItemId, (byte)count, component.MaxDurability));
+        return missing;
+    }
+
+    private static int GetShortage(ItemStack component, InventoryPlayer inventory) =>
+        component.StackSize - inventory.GetItemCount(component.ItemId, component.ItemDurability);
+}

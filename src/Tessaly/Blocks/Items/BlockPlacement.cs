@@ -1,0 +1,68 @@
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.World;
+
+namespace Tessaly.Blocks;
+
+/// <summary>How a held item becomes a block of the world.</summary>
+internal static class BlockPlacement
+{
+    // Nothing is built into the topmost layer.
+    private const int TopLayer = Map.MaxBlockY - 1;
+
+    /// <summary>Builds onto the face that the ray hits, or into the grass or snow that it hits.</summary>
+    public static void Place(Map map, ItemStack stack, Ray ray, Block block)
+    {
+        map.GetPositions(ray, out Vector3i? before, out Vector3i? hit);
+        if (stack.StackSize == 0 || before is not { } target || hit is not { } support
+            || map.GetBlock(support) is not { } hitBlock)
+            return;
+        CardinalDirections side = RayBoxCollision.GetBlockSide(map, ray);
+        BlockData previous = map.GetBlockData(target);
+        if (hitBlock.Material.Replaceable)
+        {
+            target = support;
+            support += Vector3i.Down;
+            side = CardinalDirections.Top;
+        }
+        if (target.Y >= TopLayer || !block.CanBePlaced(map, side, support))
+            return;
+
+        CardinalDirections direction = block.IsPlacedRelativePlayer ? Player.Instance!.GetPlayerDirection() : side;
+        BlockMetaData data = block.GetMetaData(direction, map, support);
+        var cell = new BlockData(block, data.DataLo, 1, 1);
+        Vector3 toSecond = Vector3i.Map2ScenePosition(data.Direction);
+        AABB box = block.GetCollisionBoundingBox(cell, target, map).AddCoord(toSecond.X, toSecond.Y, toSecond.Z);
+        if (IsOccupied(map, box) || !Write(map, target, cell, previous))
+            return;
+        if (data.Direction != Vector3i.Zero)
+        {
+            Vector3i second = target + data.Direction;
+            Write(map, second, cell.WithData(data.DataHi), map.GetBlockData(second));
+        }
+        TakeOne(stack);
+        block.OnBlockAdded(map, target);
+        map.NotifyBlockChange(target);
+    }
+
+    /// <summary>Writes a cell and tells the other players; false where nothing can be written.</summary>
+    public static bool Write(Map map, Vector3i position, BlockData cell, BlockData previous)
+    {
+        if (!map.SetBlockAndRecompute(cell, position, true))
+            return false;
+        map.OnSetBlock(position, cell.Id, previous.Block?.Id ?? 0, cell.Data, previous.Data);
+        return true;
+    }
+
+    /// <summary>The player or a creature is in the way.</summary>
+    public static bool IsOccupied(Map map, AABB box) =>
+        Player.Instance is { } player && player.BoundingBox.IntersectWith(box)
+        || map.GetEntitiesWithinAABB(typeof(LivingEntity), box).Count > 0;
+
+    public static void TakeOne(ItemStack stack)
+    {
+        stack.DecreaseItemCount(1);
+        Player.Instance?.Inventory.CheckInventoryItems();
+    }
+}

@@ -1,0 +1,17 @@
+using Tessaly.World;
+
+namespace Tessaly.Blocks;
+
+/// <summary>Places a block. Most bear the id of their block and look like it; the others are flat icons.</summary>
+public class ItemBlock : Item
+{
+    public ItemBlock(byte id) : this(id, id) => IsBlock = true;
+
+    protected ItemBlock(byte id, byte blockId) : base(id) => BlockId = blockId;
+
+    public override byte BlockId { get; }
+
+    public override void OnItemUse(Map map, ItemStack stack, Ray ray) => BlockPlacement.Place(map, stack, ray, Block!);
+
+    public override List<ItemStack> GetSubItems() => IsBlock ? Block!.GetSubBlocks() : base.GetSubItems();
+}

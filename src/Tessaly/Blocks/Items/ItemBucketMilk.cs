@@ -1,0 +1,15 @@
+using Tessaly.Gameplay;
+
+namespace Tessaly.Blocks;
+
+/// <summary>Milk ends what bad food does.</summary>
+public sealed class ItemBucketMilk : Item
+{
+    public ItemBucketMilk(byte id) : base(id) => MaxStackSize = 1;
+
+    public override void OnEaten(ItemStack stack, PlayerEntity player)
+    {
+        player.CurePotionEffects(stack);
+        ItemBucket.Exchange(player, stack, BlockSet.BucketEmpty);
+    }
+}

@@ -1,0 +1,26 @@
+using Tessaly.Gameplay;
+
+namespace Tessaly.Blocks;
+
+/// <summary>Fills the stomach: some for a while, some with a chance of feeling bad afterwards.</summary>
+public class ItemFood(byte id, short healAmount, float saturationModifier) : Item(id)
+{
+    /// <summary>What the food may do besides.</summary>
+    public FoodEffect? Effect { get; init; }
+
+    public override void OnEaten(ItemStack stack, PlayerEntity player)
+    {
+        if (Effect is { } effect && Chance.Value < effect.Probability)
+        {
+            player.AddPotionEffect(new PotionEffect(effect.Potion.Id, effect.Seconds * 20, 0));
+            player.DoNotifyAddPotionEffect(effect.Potion);
+        }
+        player.FoodLevel = (short)Math.Min(player.FoodLevel + healAmount, PlayerEntity.MaxFoodLevel);
+        player.FoodSaturationLevel =
+            Math.Min(player.FoodSaturationLevel + saturationModifier * healAmount * 2f, player.FoodLevel);
+        stack.DecreaseItemCount(1);
+        player.Inventory.CheckInventoryItems();
+    }
+
+    public readonly record struct FoodEffect(Potion Potion, int Seconds, float Probability);
+}

@@ -1,0 +1,23 @@
+using Tessaly.Foundation;
+using Tessaly.World;
+using static Tessaly.Blocks.BlockSet;
+
+namespace Tessaly.Blocks;
+
+/// <summary>Tills dirt from above into farmland.</summary>
+public sealed class ItemHoe(byte id, ToolMaterial material) : ItemTool(id, 1, material)
+{
+    protected override int WearPerBlock => 0;
+
+    public override void OnItemUse(Map map, ItemStack stack, Ray ray)
+    {
+        map.GetPositions(ray, out Vector3i? above, out Vector3i? soil);
+        if (above == null || soil == null || RayBoxCollision.GetBlockSide(map, ray) != CardinalDirections.Top)
+            return;
+        if (map.GetBlock(soil.Value)?.Id is not (DIRT_WITH_GRASS_ID or DIRT_ID))
+            return;
+        stack.DamageItem(1);
+        if (map.SetBlockAndRecompute(new BlockData(FARMLAND_ID, 1, 1, 1), soil.Value, true))
+            map.NotifyBlockChange(above.Value);
+    }
+}

@@ -1,0 +1,52 @@
+using Tessaly.Foundation;
+using Tessaly.UI;
+using Tessaly.World;
+
+namespace Tessaly.Blocks;
+
+/// <summary>Places half slabs. On top of an equal one, the two become a whole block.</summary>
+public sealed class ItemSlab : ItemBlock
+{
+    private readonly byte _doubleSlabId;
+
+    public ItemSlab(byte id, byte doubleSlabId) : base(id)
+    {
+        _doubleSlabId = doubleSlabId;
+        HasSubtypes = true;
+    }
+
+    private StoneSlabBlock Slab => (StoneSlabBlock)Block!;
+
+    public override string GetName(ItemStack stack) => Slab.GetFullSlabName(stack.ItemDurability);
+
+    public override string GetDisplayName(ItemStack stack) => $"{GetName(stack)} {LangResources.Blocks.Slab}";
+
+    public override void OnItemUse(Map map, ItemStack stack, Ray ray)
+    {
+        map.GetPositions(ray, out Vector3i? before, out Vector3i? hit);
+        if (stack.StackSize == 0 || before is not { } target || hit is not { } support)
+            return;
+        CardinalDirections side = RayBoxCollision.GetBlockSide(map, ray);
+        if (map.GetBlock(support) is { Material.Replaceable: true })
+        {
+            target = support;
+            support += Vector3i.Down;
+            side = CardinalDirections.Top;
+        }
+
+        BlockData below = map.GetBlockData(support);
+        var variant = (byte)stack.ItemDurability;
+        bool isDouble = side == CardinalDirections.Top && below.Id == BlockId && below.Data == variant;
+        if (!isDouble && !Slab.CanBePlaced(map, side, support))
+            return;
+        Block slab = isDouble ? BlockSet.Instance[_doubleSlabId]! : Slab;
+        var cell = new BlockData(slab, variant, 1, 1);
+        Vector3i written = isDouble ? support : target;
+        if (BlockPlacement.IsOccupied(map, slab.GetCollisionBoundingBox(cell, target, map))
+            || !BlockPlacement.Write(map, written, cell, below))
+            return;
+        BlockPlacement.TakeOne(stack);
+        map.NotifyBlockChange(written);
+        slab.OnBlockAdded(map, written);
+    }
+}
