@@ -6,7 +6,7 @@ namespace Tessaly.Blocks;
 public sealed partial class ItemSet
 {
     /// <summary>An item with the tile of its icon.</summary>
-    private readonly record struct Row(byte Column, byte Row, string Name, Item Item, bool Palette = false);
+    private readonly record struct Row(byte IconColumn, byte IconRow, string Name, Item Item, bool Palette = false);
 
     // The items that aren't blocks. The creative inventory offers only those that place one.
     private static Row[] Table() =>

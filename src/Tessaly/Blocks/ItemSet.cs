@@ -16,7 +16,7 @@ public sealed partial class ItemSet : IEnumerable<Item>
                 Add(block.Id == BlockSet.SLAB_ID ? new ItemSlab(block.Id, BlockSet.DOUBLE_SLAB_ID) : new ItemBlock(block.Id), block.Name);
         foreach (Row row in Table())
         {
-            row.Item.SetFaces(row.Column, row.Row);
+            row.Item.SetFaces(row.IconColumn, row.IconRow);
             row.Item.DontAddToPalette = !row.Palette;
             Add(row.Item, row.Name);
         }
