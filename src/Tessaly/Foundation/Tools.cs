@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text;
+using Engine.Widgets;
 
 namespace Tessaly.Foundation;
 
@@ -9,6 +10,16 @@ public static class Tools
     private const string DeniedChars = "<>:\"/\\|?*";
 
     private static readonly Random _random = new();
+
+    /// <summary>Units of the interface in a screen pixel.</summary>
+    public static float Ratio => Interface.Ratio;
+
+    /// <summary>The size of the screen in units of the interface.</summary>
+    public static Vector2 Resolution => Interface.Size;
+
+    public static float SmallMargin => Interface.Width * 0.00625f;
+
+    public static float BigMargin => 2f * SmallMargin;
 
     /// <summary>So many random capital letters.</summary>
     public static string RandomString(int count) =>

@@ -1,3 +1,5 @@
+using Engine.Widgets;
+
 namespace Tessaly.Foundation;
 
 /// <summary>Searches and changes below an object. The object itself is never a result.</summary>
@@ -18,6 +20,17 @@ public static class TransformExtensions
         parent.Layer = layer;
         foreach (SceneObject child in Descendants(parent))
             child.Layer = layer;
+    }
+
+    /// <summary>Gives every label the look of the game: the shared font, white with an outline.</summary>
+    public static void ChangeLabelFont(this SceneObject parent)
+    {
+        foreach (Label label in parent.GetComponentsInChildrenRecursively<Label>())
+        {
+            label.Font = Font.Default;
+            label.Color = Color.White;
+            label.HasOutline = true;
+        }
     }
 
     public static List<T> GetComponentsInChildrenRecursively<T>(this SceneObject parent) where T : Component =>

@@ -1,0 +1,86 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+
+namespace Tessaly.UI;
+
+/// <summary>A scroll view that tells which way the player moved it, and when the content was pulled past an edge.</summary>
+public sealed class UIScrollViewAdv : ScrollView
+{
+    private const float LookDelay = 0.04f;
+    private const float SmallestMove = 0.05f;
+    private const float SmallestOffset = 0.001f;
+    private Vector3 _oldPosition;
+
+    public event Action? BottomReached;
+
+    public event Action? TopReached;
+
+    public event Action? LeftReached;
+
+    public event Action? RightReached;
+
+    public event Action? MovedLeft;
+
+    public event Action? MovedRight;
+
+    public event Action? MovedBottom;
+
+    public event Action? MovedTop;
+
+    public override void Drag(Vector2 delta)
+    {
+        base.Drag(delta);
+        LookLater();
+    }
+
+    public override void Scroll(float delta)
+    {
+        base.Scroll(delta);
+        LookLater();
+    }
+
+    /// <summary>Compares the view with the last look, and its content with the panel's edges.</summary>
+    public void ProcessDrag()
+    {
+        ReportMove();
+        Bounds content = ContentBounds;
+        Vector2 offset = Panel.GetConstrainOffset(
+            new Vector2(content.Min.X, content.Min.Y), new Vector2(content.Max.X, content.Max.Y));
+        if (offset.Length() <= SmallestOffset)
+            return;
+        if (offset.Y < 0f)
+            BottomReached?.Invoke();
+        else if (offset.Y > 0f)
+            TopReached?.Invoke();
+        else if (offset.X < 0f)
+            LeftReached?.Invoke();
+        else
+            RightReached?.Invoke();
+    }
+
+    protected override void OnFirstFrame() => _oldPosition = SceneObject.Position;
+
+    private void LookLater()
+    {
+        if (IsLive)
+            this.DelayedStart(ProcessDrag, LookDelay);
+    }
+
+    private void ReportMove()
+    {
+        Vector3 position = SceneObject.Position;
+        if (MathF.Abs(position.X - _oldPosition.X) > SmallestMove)
+        {
+            bool isLeft = position.X > _oldPosition.X;
+            _oldPosition = position;
+            (isLeft ? MovedLeft : MovedRight)?.Invoke();
+        }
+        position = SceneObject.Position;
+        if (MathF.Abs(position.Y - _oldPosition.Y) > SmallestMove)
+        {
+            bool isTop = position.Y > _oldPosition.Y;
+            _oldPosition = position;
+            (isTop ? MovedTop : MovedBottom)?.Invoke();
+        }
+    }
+}
