@@ -60,6 +60,13 @@ public abstract class Drawable : Component
     {
     }
 
+    internal int LastFrameInView { get; set; }
+
+    /// <summary>Called before a camera looks at the shape, for those that turn to face it.</summary>
+    internal virtual void Prepare(Camera camera)
+    {
+    }
+
     internal void SetVisible(bool isVisible)
     {
         if (IsVisible == isVisible)

@@ -3,6 +3,11 @@ namespace Engine;
 /// <summary>How a surface is drawn: its picture, its colour and the shader of that name, one of <see cref="Shaders"/>.</summary>
 public sealed class Material(string shader, Texture? texture = null)
 {
+    private static int _count;
+
+    /// <summary>Tells materials apart when draws are sorted.</summary>
+    internal int Id { get; } = Interlocked.Increment(ref _count);
+
     public string Shader { get; set; } = shader;
 
     public Texture? Texture { get; set; } = texture;

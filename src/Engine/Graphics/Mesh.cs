@@ -17,6 +17,9 @@ public sealed class Mesh
     private Bounds _bounds;
     private int _boundsVersion = -1;
 
+    /// <summary>Meshes that nobody destroyed give their buffers back too.</summary>
+    ~Mesh() => DeviceCopy?.Dispose();
+
     public int VertexCount => _vertices.Count;
 
     public ReadOnlySpan<Vector3> Vertices => CollectionsMarshal.AsSpan(_vertices);
@@ -91,7 +94,13 @@ public sealed class Mesh
     {
         Clear();
         IsDestroyed = true;
+        DeviceCopy?.Dispose();
+        DeviceCopy = null;
+        GC.SuppressFinalize(this);
     }
+
+    /// <summary>What the drawing layer keeps for this mesh.</summary>
+    internal IDisposable? DeviceCopy { get; set; }
 
     private static void Replace<T>(List<T> list, ReadOnlySpan<T> values)
     {

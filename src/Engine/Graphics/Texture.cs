@@ -13,6 +13,7 @@ public enum TextureFilter
 /// </summary>
 public sealed class Texture
 {
+    private static int _count;
     private readonly Color32[] _pixels;
 
     /// <summary>An empty, fully transparent picture.</summary>
@@ -31,6 +32,9 @@ public sealed class Texture
         _pixels = pixels;
     }
 
+    /// <summary>Pictures that nobody destroyed give their memory back too.</summary>
+    ~Texture() => DeviceCopy?.Dispose();
+
     /// <summary>True for a picture that a camera draws into; its pixels can't be read from here.</summary>
     public bool IsTarget { get; private init; }
 
@@ -43,20 +47,35 @@ public sealed class Texture
 
     public ReadOnlySpan<Color32> Pixels => _pixels;
 
-    public TextureFilter Filter { get; set; } = TextureFilter.Nearest;
+    public TextureFilter Filter
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>True when the picture goes on beyond its edges; else its edge pixels do.</summary>
-    public bool Repeats { get; set; }
+    public bool Repeats
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>
     /// How many smaller copies are kept for far surfaces. An atlas of tiles may have no more than keep its tiles apart:
     /// five for tiles of 32 pixels.
     /// </summary>
-    public int Mipmaps { get; set; }
+    public int Mipmaps
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Grows whenever pixels change.</summary>
+    /// <summary>Tells pictures apart when draws are sorted.</summary>
+    internal int Id { get; } = Interlocked.Increment(ref _count);
+
+    /// <summary>Grows whenever the pixels or the way to show them change.</summary>
     internal int Version { get; private set; }
 
     /// <summary>A picture for <see cref="Camera.Target"/>, to be shown on a surface or in the interface.</summary>
@@ -100,5 +119,20 @@ public sealed class Texture
     }
 
     /// <summary>Gives back what the drawing layer holds for the picture.</summary>
-    public void Destroy() => IsDestroyed = true;
+    public void Destroy()
+    {
+        IsDestroyed = true;
+        DeviceCopy?.Dispose();
+        DeviceCopy = null;
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>What the drawing layer keeps for this picture.</summary>
+    internal IDisposable? DeviceCopy { get; set; }
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        Version++;
+    }
 }

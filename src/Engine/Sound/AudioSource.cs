@@ -24,6 +24,9 @@ public sealed class AudioSource : Component
     /// <summary>Grows with each start, so that the device knows a clip that began anew.</summary>
     internal int StartCount { get; private set; }
 
+    /// <summary>True when the sound was cut off, not when it ran to its end: the device may be a little behind.</summary>
+    internal bool WasStopped { get; private set; }
+
     /// <summary>Plays the clip from its beginning, after a delay in real seconds.</summary>
     public void Play(float delay = 0f)
     {
@@ -32,16 +35,15 @@ public sealed class AudioSource : Component
         if (!_isPlaying)
             Playing.Add(this);
         _isPlaying = true;
+        WasStopped = false;
         _position = -delay;
         StartCount++;
     }
 
     public void Stop()
     {
-        if (!_isPlaying)
-            return;
-        _isPlaying = false;
-        Playing.Remove(this);
+        WasStopped = true;
+        End();
     }
 
     protected override void OnDisabled() => Stop();
@@ -58,7 +60,15 @@ public sealed class AudioSource : Component
             // The delay runs at the speed of the clock, the clip at its own.
             source._position += source._position < 0d ? seconds : seconds * source.Pitch;
             if (!source.Loops && source._position >= (source.Clip?.Length ?? 0f))
-                source.Stop();
+                source.End();
         }
+    }
+
+    private void End()
+    {
+        if (!_isPlaying)
+            return;
+        _isPlaying = false;
+        Playing.Remove(this);
     }
 }

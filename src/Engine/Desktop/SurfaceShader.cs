@@ -1,0 +1,111 @@
+namespace Engine.Desktop;
+
+/// <summary>
+/// One of the shaders for meshes. They share their source: picture × vertex colour × material colour, with or without
+/// fog and alpha test.
+/// </summary>
+internal sealed class SurfaceShader
+{
+    // Places come relative to the camera: far from the origin, floats would be too coarse for the difference of two large ones.
+    private const string Vertex = """
+        #version 330
+        layout(location = 0) in vec3 position;
+        layout(location = 1) in vec2 uv;
+        layout(location = 2) in vec4 color;
+        uniform mat4 model;
+        uniform mat4 view;
+        uniform vec4 uvPlace;
+        uniform vec4 tint;
+        out vec3 offset;
+        out vec2 place;
+        out vec4 light;
+        void main()
+        {
+            vec4 point = model * vec4(position, 1.0);
+            offset = point.xyz;
+            place = uv * uvPlace.zw + uvPlace.xy;
+            light = color * tint;
+            gl_Position = view * point;
+        }
+        """;
+
+    // The distance is taken for each pixel: taken at the corners, fog is wrong on large faces close by.
+    private const string Fragment = """
+        in vec3 offset;
+        in vec2 place;
+        in vec4 light;
+        uniform sampler2D picture;
+        uniform vec4 fogColor;
+        uniform vec2 fogRange;
+        out vec4 result;
+        void main()
+        {
+            vec4 color = texture(picture, place) * light;
+        #ifdef CUTOUT
+            if (color.a < 0.5)
+                discard;
+        #endif
+        #ifndef BLENDED
+            color.a = 1.0;
+        #endif
+        #ifdef FOG
+            float clear = clamp((fogRange.y - length(offset)) / (fogRange.y - fogRange.x), 0.0, 1.0);
+            color.rgb = mix(fogColor.rgb, color.rgb, mix(1.0, clear, fogColor.a));
+        #endif
+            result = color;
+        }
+        """;
+
+    private SurfaceShader(string name, SurfacePass pass, bool showsBack, params string[] parts)
+    {
+        Name = name;
+        Pass = pass;
+        ShowsBack = showsBack;
+        string defines = string.Concat(parts.Select(static part => $"#define {part}\n"));
+        var program = new ShaderProgram(name, Vertex, "#version 330\n" + defines + Fragment);
+        Program = program.Id;
+        Model = program.Find("model");
+        View = program.Find("view");
+        UVPlace = program.Find("uvPlace");
+        Tint = program.Find("tint");
+        FogColor = program.Find("fogColor");
+        FogRange = program.Find("fogRange");
+    }
+
+    public string Name { get; }
+
+    public SurfacePass Pass { get; }
+
+    /// <summary>True when faces show from behind too.</summary>
+    public bool ShowsBack { get; }
+
+    public uint Program { get; }
+
+    public int Model { get; }
+
+    public int View { get; }
+
+    public int UVPlace { get; }
+
+    public int Tint { get; }
+
+    public int FogColor { get; }
+
+    public int FogRange { get; }
+
+    public static SurfaceShader[] CompileAll() =>
+    [
+        new(Shaders.Opaque, SurfacePass.Opaque, showsBack: false, "FOG"),
+        new(Shaders.Cutout, SurfacePass.Cutout, showsBack: true, "FOG", "CUTOUT"),
+        new(Shaders.Blended, SurfacePass.Blended, showsBack: false, "FOG", "BLENDED"),
+        new(Shaders.Sky, SurfacePass.Blended, showsBack: true, "BLENDED"),
+    ];
+}
+
+/// <summary>What is drawn first within a layer.</summary>
+internal enum SurfacePass
+{
+    Opaque,
+    Cutout,
+    Blended,
+}

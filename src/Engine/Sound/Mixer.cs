@@ -1,0 +1,104 @@
+namespace Engine;
+
+/// <summary>Adds up the sounds of all sources that play. The device asks for samples on a thread of its own.</summary>
+internal sealed class Mixer(int sampleRate)
+{
+    private readonly Lock _gate = new();
+    private readonly List<Voice> _voices = [];
+
+    /// <summary>Starts, changes and ends voices as their sources say; once a frame, on the main thread.</summary>
+    public void Follow(IReadOnlyList<AudioSource> sources)
+    {
+        lock (_gate)
+        {
+            foreach (Voice voice in _voices)
+                voice.IsWanted = false;
+            for (int i = 0; i < sources.Count; i++)
+                if (sources[i].IsAudible)
+                    Follow(sources[i]);
+            // A voice whose source ended by itself plays its last samples; the clock of the frames is ahead of the device.
+            for (int i = _voices.Count - 1; i >= 0; i--)
+                if (_voices[i].IsDone || (!_voices[i].IsWanted && _voices[i].WasStopped))
+                    _voices.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Writes samples for two channels, from -1 to 1.</summary>
+    public void Mix(Span<float> output)
+    {
+        output.Clear();
+        lock (_gate)
+        {
+            for (int i = 0; i < _voices.Count; i++)
+                _voices[i].AddTo(output, sampleRate);
+        }
+        foreach (ref float sample in output)
+            sample = Math.Clamp(sample, -1f, 1f);
+    }
+
+    private void Follow(AudioSource source)
+    {
+        Voice? voice = null;
+        for (int i = 0; i < _voices.Count; i++)
+            if (_voices[i].Source == source && _voices[i].Start == source.StartCount)
+                voice = _voices[i];
+        if (voice == null)
+        {
+            voice = new Voice(source, source.Clip!, source.StartCount);
+            _voices.Add(voice);
+        }
+        voice.IsWanted = true;
+        voice.Volume = source.Volume;
+        voice.Pitch = source.Pitch;
+        voice.Loops = source.Loops;
+    }
+
+    private sealed class Voice(AudioSource source, AudioClip clip, int start)
+    {
+        private double _position;
+
+        public AudioSource Source => source;
+
+        public int Start => start;
+
+        public float Volume { get; set; }
+
+        public float Pitch { get; set; }
+
+        public bool Loops { get; set; }
+
+        public bool IsWanted { get; set; }
+
+        public bool IsDone { get; private set; }
+
+        /// <summary>True when the source was stopped or started anew, not when its clip merely ended.</summary>
+        public bool WasStopped => Loops || source.StartCount != start || source.WasStopped;
+
+        public void AddTo(Span<float> output, int sampleRate)
+        {
+            short[] samples = clip.Samples;
+            int frames = samples.Length / clip.Channels;
+            double step = Pitch * clip.SampleRate / sampleRate;
+            float volume = Volume / 32768f;
+            int right = clip.Channels - 1;
+            IsDone |= frames == 0;
+            for (int i = 0; i + 1 < output.Length && !IsDone; i += 2)
+            {
+                int frame = (int)_position;
+                int next = frame + 1 < frames ? frame + 1 : Loops ? 0 : frame;
+                float part = (float)(_position - frame);
+                int a = frame * clip.Channels;
+                int b = next * clip.Channels;
+                output[i] += (samples[a] + (samples[b] - samples[a]) * part) * volume;
+                output[i + 1] += (samples[a + right] + (samples[b + right] - samples[a + right]) * part) * volume;
+                _position += step;
+                if (_position < frames)
+                    continue;
+                if (Loops)
+                    _position %= frames;
+                else
+                    IsDone = true;
+            }
+        }
+    }
+}
