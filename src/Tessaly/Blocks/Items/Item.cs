@@ -18,8 +18,6 @@ public abstract class Item(byte id)
     private static readonly Vector3 DropOffset = new(0f, 0.1f, 0f);
     private static readonly Vector3 DropRotation = new(0f, 0f, 180f);
 
-    private Rect _face;
-
     public byte Id { get; } = id;
 
     public string Name { get; internal set; } = "";
@@ -48,6 +46,9 @@ public abstract class Item(byte id)
     public virtual byte BlockId => Id;
 
     protected Block? Block => BlockSet.Instance[BlockId];
+
+    /// <summary>The icon in the item atlas.</summary>
+    public Rect Face { get; private set; }
 
     public virtual string GetName(ItemStack stack) => Name;
 
@@ -84,7 +85,7 @@ public abstract class Item(byte id)
     /// <summary>The stacks that stand for the item in the creative inventory.</summary>
     public virtual List<ItemStack> GetSubItems() => [new ItemStack(Id)];
 
-    public Rect GetPreviewFace(CubeFace face) => IsBlock ? Block!.GetPreviewFace(face, 0) : _face;
+    public Rect GetPreviewFace(CubeFace face) => IsBlock ? Block!.GetPreviewFace(face, 0) : Face;
 
     public Material[] GetMaterial() =>
         IsBlock ? AtlasResources.Instance!.GetBlockMaterials() : AtlasResources.Instance!.GetItemMaterials();
@@ -99,5 +100,5 @@ public abstract class Item(byte id)
 
     public override string ToString() => $"{GetType().Name} {Id}";
 
-    internal void SetFaces(byte column, byte row) => _face = Block.ConvertCoords(column, row);
+    internal void SetFaces(byte column, byte row) => Face = Block.ConvertCoords(column, row);
 }
