@@ -33,9 +33,9 @@ public partial class BlockSheet
         ];
     }
 
-    protected Palette P { get; }
+    public Palette Palette => P;
 
-    public int Count => _rows.Sum(row => row.Count(tile => tile != null));
+    protected Palette P { get; }
 
     public Picture Paint()
     {

@@ -25,6 +25,40 @@ public static class Png
         WriteChunk(file, "IEND", []);
     }
 
+    /// <summary>Reads a picture that <see cref="Save"/> wrote.</summary>
+    public static Picture Load(string path)
+    {
+        byte[] file = File.ReadAllBytes(path);
+        var picture = new Picture(BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(16)), BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(20)));
+        int stride = picture.Width * 4;
+        using var zlib = new ZLibStream(new MemoryStream(file, 41, BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(33))), CompressionMode.Decompress);
+        byte[] above = new byte[stride], row = new byte[stride];
+        for (int y = 0; y < picture.Height; y++)
+        {
+            int filter = zlib.ReadByte();
+            zlib.ReadExactly(row);
+            for (int i = 0; i < stride; i++)
+                row[i] += (byte)Guess(filter, row, above, i);
+            for (int x = 0; x < picture.Width; x++)
+                picture[x, y] = new(row[x * 4] / 255f, row[x * 4 + 1] / 255f, row[x * 4 + 2] / 255f, row[x * 4 + 3] / 255f);
+            (above, row) = (row, above);
+        }
+        return picture;
+    }
+
+    private static int Guess(int filter, byte[] row, byte[] above, int i)
+    {
+        int left = i >= 4 ? row[i - 4] : 0, up = above[i], corner = i >= 4 ? above[i - 4] : 0;
+        return filter switch
+        {
+            1 => left,
+            2 => up,
+            3 => (left + up) / 2,
+            4 => Paeth(left, up, corner),
+            _ => 0,
+        };
+    }
+
     private static byte[] Rows(Picture picture)
     {
         int stride = picture.Width * 4 + 1;
@@ -56,16 +90,7 @@ public static class Png
             long sum = 0;
             for (int i = 0; i < row.Length; i++)
             {
-                int left = i >= 4 ? row[i - 4] : 0, up = above[i], corner = i >= 4 ? above[i - 4] : 0;
-                int guess = filter switch
-                {
-                    1 => left,
-                    2 => up,
-                    3 => (left + up) / 2,
-                    4 => Paeth(left, up, corner),
-                    _ => 0,
-                };
-                attempt[i] = (byte)(row[i] - guess);
+                attempt[i] = (byte)(row[i] - Guess(filter, row, above, i));
                 sum += Math.Abs((int)(sbyte)attempt[i]);
             }
             if (sum >= best)

@@ -11,9 +11,9 @@ public sealed class Proof
     private readonly float[] _font = [];
     private readonly Picture _sheet;
 
-    public Proof(string pathWithoutEnding, Picture sheet)
+    private Proof(string pathWithoutEnding)
     {
-        _sheet = sheet;
+        _sheet = Png.Load(pathWithoutEnding + ".png");
         foreach (string line in File.ReadLines(pathWithoutEnding + ".txt"))
         {
             string[] words = line.Split('\t');
@@ -28,17 +28,18 @@ public sealed class Proof
     }
 
     /// <summary>Sets lines that begin with their size: "24 Some text".</summary>
-    public Picture Page(string[] lines)
+    public static Picture Page(string font, string[] lines)
     {
+        var proof = new Proof(font);
         var page = new Picture(1000, 900);
         for (int y = 0; y < page.Height; y++)
             for (int x = 0; x < page.Width; x++)
                 page[x, y] = Colour.Hex("f4efe6");
         float top = 10;
-        foreach (string line in lines)
+        foreach (string line in lines.Where(line => line.Length > 3))
         {
             float size = float.Parse(line[..2], CultureInfo.InvariantCulture);
-            Write(page, 10, top, size, line[3..], Colour.Hex("2b2530"));
+            proof.Write(page, 10, top, size, line[3..], Colour.Hex("2b2530"));
             top += size * 1.2f;
         }
         return page;

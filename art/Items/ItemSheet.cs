@@ -48,8 +48,6 @@ public sealed partial class ItemSheet
         }
     }
 
-    public int Count => _icons.Count;
-
     public Picture Paint()
     {
         var sheet = new Picture(16 * Icon.Size, 16 * Icon.Size);

@@ -1,0 +1,90 @@
+using Art.Blocks;
+using Art.Drawing;
+using Art.Fonts;
+using Art.Interface;
+using Art.Items;
+using Art.Skins;
+using Art.Sky;
+using Art.Sounds;
+
+namespace Art;
+
+/// <summary>Makes all files of the data folder.</summary>
+public sealed class Studio(string data)
+{
+    public void MakeAll()
+    {
+        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeSkins, MakeSky, MakeSounds);
+    }
+
+    /// <summary>Writes each sheet as a player would see it: tiles laid side by side, a text set, figures standing in a row.</summary>
+    public void MakeProofs(string folder)
+    {
+        foreach (string pack in Packs.All.Keys)
+            Png.Save(Mosaic.Paint(Packs.All[pack].Paint()), Path.Combine(folder, $"tiles-{pack}.png"));
+        Png.Save(Proof.Page(In("fonts/round"), Text("proof.txt")), Path.Combine(folder, "font.png"));
+        Png.Save(Parade.Paint(SkinSheet.Paint(Text("default.txt"))), Path.Combine(folder, "skins.png"));
+    }
+
+    private void MakeAtlases()
+    {
+        foreach ((string name, BlockSheet blocks) in Packs.All)
+        {
+            Png.Save(blocks.Paint(), In($"atlases/{name}/blocks.png"));
+            Png.Save(new ItemSheet(blocks.Palette).Paint(), In($"atlases/{name}/items.png"));
+        }
+        Png.Save(Cracks.Paint(), In("interface/cracks.png"));
+        Report($"{Packs.All.Count} texture packs");
+    }
+
+    private void MakeFont()
+    {
+        var font = new FontSheet(Text("letters.txt"));
+        font.Save(In("fonts/round"));
+        Report($"{font.Count} letters");
+    }
+
+    private void MakeInterface()
+    {
+        var sheet = new SpriteSheet(1024);
+        foreach (Sprite sprite in Widgets.All().Concat(Icons.All(Text("icons.txt"))).Concat(Money.All()))
+            sheet.Add(sprite);
+        sheet.Save(In("interface/interface"));
+        Report($"{sheet.Count} interface sprites");
+    }
+
+    private void MakeSkins() => Png.Save(SkinSheet.Paint(Text("default.txt")), In("skins/default.png"));
+
+    private void MakeSky()
+    {
+        Png.Save(SkyPictures.Sun(), In("sky/sun.png"));
+        Png.Save(SkyPictures.Moon(), In("sky/moon.png"));
+        Png.Save(SkyPictures.Star(), In("sky/star.png"));
+    }
+
+    private void MakeSounds()
+    {
+        int count = 0;
+        foreach ((string name, Wave wave) in SoundBox.All())
+        {
+            wave.Save(In($"sounds/{name}.wav"));
+            count++;
+        }
+        Report($"{count} sounds");
+    }
+
+    private string In(string name)
+    {
+        string path = Path.Combine(data, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        return path;
+    }
+
+    private static string[] Text(string name)
+    {
+        using var reader = new StreamReader(typeof(Studio).Assembly.GetManifestResourceStream(name)!);
+        return reader.ReadToEnd().Split('\n');
+    }
+
+    private static void Report(string text) => Console.WriteLine(text);
+}
