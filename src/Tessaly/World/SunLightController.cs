@@ -9,7 +9,7 @@ public sealed class SunLightController
     private const int TicksPerLevel = 200;
 
     /// <summary>What the time of day takes from every sky level: 0 by day, -11 at night.</summary>
-    public static int CurrentLightLevelOffset { get; private set; }
+    public static int CurrentLightLevelOffset { get; internal set; }
 
     /// <summary>The offset at a time of day.</summary>
     public static int GetLightOffset(int dayTicks) => dayTicks switch

@@ -1,0 +1,59 @@
+using Tessaly.World;
+
+namespace Tessaly.Tests.World;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class ClockTests : IDisposable
+{
+    private readonly TestApplication _application = new();
+    private readonly TimeController _clock = new SceneObject("Clock").Add<TimeController>();
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void A_slow_frame_is_worked_off_one_tick_at_a_time()
+    {
+        _application.Step(1, 0.2);
+        Assert.Equal((1, 1f), (_clock.Ticks, _clock.ElapsedPartialTicks));
+        _application.Step(10, 0.0001);
+        Assert.Equal(4, _clock.Ticks);
+
+        TimeController.PauseTime();
+        _application.Step(10, 0.2);
+        Assert.Equal(4, _clock.Ticks);
+    }
+
+    [Fact]
+    public void Periods_are_counted_from_the_start_of_the_world()
+    {
+        List<long> ticks = [];
+        Action action = () => ticks.Add(_clock.Ticks);
+        _clock.Init(7);
+        _clock.SubscribeToTicksCustom(action, 5);
+        _clock.SubscribeToTicksCustom(() => _clock.SubscribeToTicksCustom(action, 1), 12);
+        _application.Step(6, 0.05);
+        Assert.Equal([10, 13], ticks);
+
+        _clock.UnsubscribeFromTicksCustom(action, 99);
+        _application.Step(6, 0.05);
+        Assert.Equal([10, 13], ticks);
+        Assert.Throws<ArgumentException>(() => _clock.SubscribeToTicksCustom(action, 0));
+    }
+
+    [Theory]
+    [InlineData(24000, 0, true, false)]
+    [InlineData(12540, -3, false, false)]
+    [InlineData(12541, -3, false, true)]
+    [InlineData(13799, -9, false, true)]
+    [InlineData(13800, -11, false, true)]
+    [InlineData(22200, -10, false, true)]
+    [InlineData(23398, -5, false, true)]
+    [InlineData(23399, -5, false, false)]
+    [InlineData(23999, -2, false, false)]
+    public void The_day_has_its_phases(long ticks, int lightOffset, bool isDay, bool canSleep)
+    {
+        _clock.Init(ticks);
+        Assert.Equal((isDay, canSleep), (TimeController.IsDay, TimeController.CanSleep));
+        Assert.Equal(lightOffset, SunLightController.GetLightOffset(_clock.DayTicks));
+    }
+}

@@ -1,0 +1,109 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Tests.World;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class LightTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose()
+    {
+        SunLightController.CurrentLightLevelOffset = 0;
+        _world.Dispose();
+    }
+
+    [Theory]
+    [InlineData(BlockSet.TORCH_ID, BlockSet.GLOW_STONE_ID, 13)]
+    [InlineData(BlockSet.GLOW_STONE_ID, BlockSet.TORCH_ID, 14)]
+    public void The_look_around_for_block_light_ends_at_level_13(byte forward, byte down, int level)
+    {
+        Set(0, 30, 0, 0);
+        Set(0, 30, 1, forward);
+        Set(0, 29, 0, down);
+        LightComputer.RecomputeBlockLight(new Vector3i(0, 30, 0));
+        Assert.Equal(level, _world[0, 30, 0].BlockLight);
+    }
+
+    [Fact]
+    public void A_half_slab_is_as_bright_as_its_brightest_neighbour()
+    {
+        Set(0, 30, 0, BlockSet.SLAB_ID);
+        _world.Map.SetBlock(new BlockData(0).WithLight(1, 12), 1, 30, 0);
+        _world.Map.SetBlock(new BlockData(0).WithLight(1, 9), -1, 30, 0);
+        _world.Map.SetBlock(new BlockData(0).WithLight(1, 14), 0, 29, 0);
+        LightComputer.RecomputeBlockLight(new Vector3i(0, 30, 0));
+        Assert.Equal(12, _world[0, 30, 0].BlockLight);
+    }
+
+    [Fact]
+    public void Light_fades_with_each_step_into_a_tunnel()
+    {
+        for (int x = -8; x <= 8; x++)
+            _world.Remove(x, 40, 0);
+        _world.Place(BlockSet.TORCH_ID, 0, 40, 0);
+        Assert.Equal([14, 13, 12, 9, 6], new[] { 0, 1, -2, 5, -8 }.Select(x => _world[x, 40, 0].BlockLight));
+
+        _world.Remove(0, 40, 0);
+        _world.WaitForWorkers();
+        Assert.Equal([1, 1, 1], new[] { 0, 4, -8 }.Select(x => _world[x, 40, 0].BlockLight));
+    }
+
+    [Fact]
+    public void A_roof_keeps_the_sky_out_and_a_hole_lets_it_in()
+    {
+        for (int x = -1; x <= 1; x++)
+            for (int z = -1; z <= 1; z++)
+                _world.Place(BlockSet.STONE_ID, x, 70, z);
+        Assert.Equal([13, 14, 15], new[] { 0, 1, 2 }.Select(x => _world[x, 69, 0].SkyLight));
+        _world.Remove(0, 70, 0);
+        Assert.Equal([15, 15], new[] { 69, 64 }.Select(y => _world[0, y, 0].SkyLight));
+    }
+
+    [Fact]
+    public void A_generated_chunk_gets_its_light_once()
+    {
+        Chunk chunk = _world.Map.GetChunk(Vector2i.Zero);
+        // A notch in the wall of a pit that nobody has lit yet.
+        Set(5, 63, 5, 0);
+        Set(5, 62, 5, 0);
+        Set(6, 62, 5, 0);
+        chunk.SetHeight(5, 5, 62);
+        LightComputer.ComputeRoughLightForChunk(chunk);
+        LightComputer.ComputeLightForChunk(Vector2i.Zero);
+        Assert.Equal(14, _world[6, 62, 5].SkyLight);
+        Assert.True(chunk.LightCalculated && chunk.RoughLightCalculated);
+    }
+
+    [Fact]
+    public void The_night_takes_light_from_the_sky()
+    {
+        var open = new Vector3i(0, 80, 0);
+        Assert.Equal(15, LightComputer.GetAlphaBlockLightLevel(open));
+        SunLightController.CurrentLightLevelOffset = -11;
+        Assert.Equal(4, LightComputer.GetAlphaBlockLightLevel(open));
+        Assert.Equal(LightComputer.AlphaBlockLight_SolidCase, LightComputer.GetAlphaBlockLightLevel(new Vector3i(0, 10, 0)));
+        _world.Map.SetBlock(new BlockData(0), 0, 10, 0);
+        Assert.Equal(0, LightComputer.GetAlphaBlockLightLevel(new Vector3i(0, 10, 0)));
+    }
+
+    [Fact]
+    public void The_brightness_of_dark_places_can_be_chosen()
+    {
+        float[] before = [.. LightComputer.LightCoef];
+        LightComputer.SetLightCoef(0.835f);
+        Assert.Equal([0.5822f, 0.0801f, 0.5822f, 1f], new[] { 0, 1, 12, 15 }.Select(i => MathF.Round(LightComputer.LightCoef[i], 4)));
+        LightComputer.SetUnknownLightIntensity(0);
+        Assert.Equal(LightComputer.LightCoef[13], LightComputer.LightCoef[0]);
+        Assert.Equal(LightComputer.LightCoef[4], LightComputer.GetLightIntensity(-11));
+        before.CopyTo(LightComputer.LightCoef, 0);
+    }
+
+    private void Set(int x, int y, int z, byte id)
+    {
+        BlockData cell = id == 0 ? new BlockData(0).WithLight(1, 1) : new BlockData(id, 0, 1, Math.Max(1, LightComputer.Emission(id)));
+        _world.Map.SetBlock(cell, x, y, z);
+    }
+}
