@@ -1,0 +1,157 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+
+namespace Tessaly.UI;
+
+/// <summary>
+/// A window that asks for one answer: a title, an OK button, most often a Cancel button. Whoever shows it subscribes to
+/// <see cref="Closed"/> just before, and takes the handler off first thing inside it.
+/// </summary>
+public class DefaultWnd : Component
+{
+    private const float ChangedSize = 0.5f;
+
+    public enum Result
+    {
+        LeftButton,
+        RightButton,
+        MiddleButton,
+    }
+
+    public Sprite? Background { get; set; }
+
+    /// <summary>What the background is higher than its content.</summary>
+    public int Border { get; set; } = 7;
+
+    public UIButtonAdv? CancelButton { get; set; }
+
+    /// <summary>Shows the window at half its size.</summary>
+    public bool ChangeSize { get; set; } = true;
+
+    /// <summary>The rows of the window, from which the background takes its height.</summary>
+    public UITablePositioned? Content { get; set; }
+
+    public bool HideOnClose { get; set; } = true;
+
+    /// <summary>The title.</summary>
+    public Label Label { get; set; } = null!;
+
+    public UIButtonAdv OkButton { get; set; } = null!;
+
+    /// <summary>
+    /// True while a window of the kit shows. There is one flag for all of them: other screens read it to leave their own
+    /// buttons and the escape key alone.
+    /// </summary>
+    public static bool IsShowing { get; set; }
+
+    public SceneObject CachedTransform => SceneObject;
+
+    /// <summary>Whether the window's object is active.</summary>
+    public virtual bool Enabled
+    {
+        get => SceneObject.IsActiveSelf;
+        set => SceneObject.SetActive(value);
+    }
+
+    public Vector3 Position
+    {
+        get => SceneObject.LocalPosition;
+        set => SceneObject.LocalPosition = value;
+    }
+
+    /// <summary>Once for each time the window is closed, after it was hidden.</summary>
+    public event Action<Result>? Closed;
+
+    public void Show(string label) => Show(label, LangResources.Windows.Ok, LangResources.Windows.Cancel);
+
+    /// <summary>Shows the window. A button without a caption is hidden.</summary>
+    public void Show(string label, string? leftBtn, string? rightBtn)
+    {
+        Label.Text = label;
+        SetCaption(OkButton, leftBtn);
+        if (CancelButton != null)
+            SetCaption(CancelButton, rightBtn);
+        Show();
+    }
+
+    public virtual void Show()
+    {
+        // Shown twice, the window still hears the key once.
+        PlayerInput.EscapePressed -= PlayerInputOnEscapePressed;
+        PlayerInput.EscapePressed += PlayerInputOnEscapePressed;
+        if (ChangeSize)
+            SceneObject.LocalScale = new Vector3(ChangedSize);
+        Enabled = true;
+        if (Content != null)
+            StartRoutine(Reposition());
+        IsShowing = true;
+    }
+
+    public virtual void Hide()
+    {
+        PlayerInput.EscapePressed -= PlayerInputOnEscapePressed;
+        Enabled = false;
+        IsShowing = false;
+    }
+
+    /// <summary>The same as the player closing the window with this result.</summary>
+    public virtual void Close(Result result) => OnClosed(result);
+
+    public void CancelButtonOnClick() => OnClosed(Result.RightButton);
+
+    public void OkButtonOnClick() => OnClosed(Result.LeftButton);
+
+    public virtual void PlayerInputOnEscapePressed() => OnClosed(Result.RightButton);
+
+    public virtual void PlayerInputOnReturnBtnPressed() => OnClosed(Result.LeftButton);
+
+    protected virtual void OnClosed(Result result)
+    {
+        Audio.PlayButtonClick();
+        if (HideOnClose)
+            Hide();
+        Closed?.Invoke(result);
+    }
+
+    /// <summary>Lays the content out once its texts have their size, then fits the background to it.</summary>
+    protected virtual IEnumerator<Wait?> Reposition()
+    {
+        yield return null;
+        Content!.Reposition();
+        yield return null;
+        ChangePosition();
+    }
+
+    protected virtual void ChangePosition()
+    {
+        if (Content == null)
+            return;
+        float half = WidgetBounds.Measure(Content.SceneObject).Extents.Y;
+        if (Background != null)
+            Background.Height = (int)(2f * half + Border);
+        Vector3 position = Content.SceneObject.LocalPosition;
+        Content.SceneObject.LocalPosition = new Vector3(position.X, half + Content.Padding.Y, 0f);
+    }
+
+    protected override void OnCreated()
+    {
+        if (CancelButton != null)
+            CancelButton.Clicked += CancelButtonOnClick;
+        OkButton.Clicked += OkButtonOnClick;
+    }
+
+    protected override void OnFirstFrame() => SceneObject.ChangeLabelFont();
+
+    protected override void OnDestroyed()
+    {
+        PlayerInput.EscapePressed -= PlayerInputOnEscapePressed;
+        IsShowing = false;
+    }
+
+    private static void SetCaption(UIButtonAdv button, string? caption)
+    {
+        button.Enabled = !string.IsNullOrEmpty(caption);
+        button.Text = caption ?? "";
+    }
+}

@@ -1,0 +1,15 @@
+using Engine.Widgets;
+
+namespace Tessaly.UI;
+
+/// <summary>Asks for a text and a yes or no.</summary>
+public sealed class InputCheckboxWnd : InputWnd
+{
+    public Toggle Checkbox { get; set; } = null!;
+
+    public bool Checked
+    {
+        get => Checkbox.Value;
+        set => Checkbox.Value = value;
+    }
+}

@@ -1,0 +1,138 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+
+namespace Tessaly.UI;
+
+/// <summary>Asks for a text.</summary>
+public class InputWnd : DialogWnd
+{
+    private const int RaisedDepth = 100;
+    private const float FocusDelay = 0.1f;
+    private const float CoveredScale = 0.8f;
+    private string _prevText = "";
+    private Panel? _uiPanel;
+    private int _initialPanelDepth;
+    private AdsService? _adsService;
+
+    public TextField Input { get; set; } = null!;
+
+    /// <summary>The fonts of the text, by the last argument of <see cref="Show(string, string, string, bool, string, string, int, KeyboardKind, bool, bool, bool, bool, bool)"/>.</summary>
+    public Font? BitmapFont { get; set; }
+
+    public Font? TrueTypeFont { get; set; }
+
+    /// <summary>Once for each time the window is closed, with what the field holds. The base event stays silent.</summary>
+    public new event Action<Result, string>? Closed;
+
+    protected AdsService? AdsService => Alive(_adsService);
+
+    /// <param name="message">Stands above the field; none hides it.</param>
+    /// <param name="inputText">Put into the field when <paramref name="showText"/> is set.</param>
+    /// <param name="maxChars">0 or less sets no limit.</param>
+    /// <param name="focus">The player can write at once.</param>
+    /// <param name="changePanelDepth">Raises the field over everything else while the window shows.</param>
+    public virtual void Show(string wndName, string? message, string inputText, bool showText, string? leftBtn, string? rightBtn,
+        int maxChars, KeyboardKind type, bool isPassword, bool focus, bool multiLine, bool changePanelDepth, bool trueTypeFont)
+    {
+        FindPanel();
+        if (changePanelDepth && _uiPanel != null)
+            _uiPanel.Depth = RaisedDepth;
+        Input.Label.Font = (trueTypeFont ? TrueTypeFont : BitmapFont) ?? Font.Default;
+        Input.IsMultiLine = multiLine && !isPassword;
+        Input.Keyboard = type;
+        Message?.SceneObject.SetActive(!string.IsNullOrEmpty(message));
+        Input.CharacterLimit = maxChars;
+        Input.IsPassword = isPassword;
+        Input.Value = showText ? inputText : "";
+        Show(wndName, message, leftBtn, rightBtn, 1f);
+        SetFocusOnInput(focus);
+        _adsService ??= Scenes.Find<AdsService>();
+        if (AdsService != null)
+        {
+            AdsService.CoverChanged -= OnBannerCoverShowenChanged;
+            AdsService.CoverChanged += OnBannerCoverShowenChanged;
+        }
+        OnBannerCoverShowenChanged(AdsManager.IsBanneCoverShoven, AdPivot.None, 0);
+    }
+
+    /// <summary>Lets the player write a moment later; the window is laid out by then.</summary>
+    public void SetFocusOnInput(bool focus) => this.DelayedStartPause(() =>
+    {
+        Input.IsTouchable = true;
+        if (focus)
+            Input.IsSelected = true;
+    }, FocusDelay);
+
+    /// <summary>Puts back what the field held when the window was closed, for a second try.</summary>
+    public void SetPrevText() => Input.Value = _prevText;
+
+    public void SubscribeOnVirtualSubmit()
+    {
+        Input.AddSubmit(OnSubmit);
+        SetFocusOnInput(true);
+    }
+
+    public virtual void OnSubmit() => PlayerInputOnReturnBtnPressed();
+
+    public virtual void OnInputSelect(bool state)
+    {
+    }
+
+    public override void Hide()
+    {
+        if (AdsService != null)
+            AdsService.CoverChanged -= OnBannerCoverShowenChanged;
+        if (_uiPanel != null)
+            _uiPanel.Depth = _initialPanelDepth;
+        Input.RemoveSubmit(OnSubmit);
+        base.Hide();
+    }
+
+    protected override void OnClosed(Result result)
+    {
+        Audio.PlayButtonClick();
+        string text = Input.Value;
+        if (result == Result.LeftButton && text.Length == 0)
+            Logger.LogWarning(Logger.LogComponents.GUI, "Input is empty");
+        if (HideOnClose)
+            Hide();
+        _prevText = text;
+        Closed?.Invoke(result, text);
+    }
+
+    protected override void ChangePosition()
+    {
+        base.ChangePosition();
+        if (Background != null)
+            Position = Position with { Y = 0f };
+        Input.AddSubmit(OnSubmit);
+    }
+
+    protected override void OnCreated()
+    {
+        _adsService = Scenes.Find<AdsService>();
+        Input.SelectionChanged += OnInputSelect;
+        FindPanel();
+        base.OnCreated();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (AdsService != null)
+            AdsService.CoverChanged -= OnBannerCoverShowenChanged;
+        base.OnDestroyed();
+    }
+
+    private void OnBannerCoverShowenChanged(bool shown, AdPivot pivot, int height) =>
+        SceneObject.LocalScale = new Vector3(shown ? CoveredScale : 1f);
+
+    private void FindPanel()
+    {
+        if (_uiPanel != null)
+            return;
+        _uiPanel = Input.Label.SceneObject.GetInParents<Panel>() ?? SceneObject.Add<Panel>();
+        _initialPanelDepth = _uiPanel.Depth;
+    }
+}
