@@ -1,0 +1,174 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+
+namespace Tessaly.UI;
+
+/// <summary>
+/// The chat: a column of lines that can be scrolled back. New lines scroll into view unless the player is reading older ones.
+/// </summary>
+public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
+{
+    /// <summary>After so many seconds the player has read enough, and new lines scroll into view again.</summary>
+    private const float ReadingSeconds = 60f;
+
+    private bool _initialized;
+    private bool _isAutoScrollEnabled = true;
+    private int _backgroundMaxHeight;
+    private Panel _uiPanel = null!;
+    private UIScrollViewAdv _uiScrollView = null!;
+    private TouchBox? _boxCollider;
+    private double _autoScrollDisablingTime;
+    private bool _newMessageArrived;
+    private bool _maxHeightReached;
+
+    /// <summary>Backs the whole list and grows with it.</summary>
+    public Sprite Background { get; set; } = null!;
+
+    /// <summary>The touch area in screen pixels; touches in it belong to the list, not to the game.</summary>
+    public Rect CollidersRect { get; set; }
+
+    /// <summary>True when new lines should scroll into view.</summary>
+    public bool IsNeedToResetPosition => _isAutoScrollEnabled || Time.Now - _autoScrollDisablingTime > ReadingSeconds;
+
+    public void Init(int width, int panelHeight, int maxMessagesCount, int maxLinesCount, Pivot pivot)
+    {
+        _uiPanel.Clips = true;
+        _uiPanel.ClipCenter = new Vector2(width * 0.5f, -panelHeight * 0.5f);
+        _uiPanel.ClipSize = new Vector2(width, panelHeight);
+        _uiPanel.ClipOffset = Vector2.Zero;
+        _backgroundMaxHeight = panelHeight;
+        Init((int)MathF.Floor(width - LinesTable.SceneObject.LocalPosition.X), maxMessagesCount, maxLinesCount, pivot);
+        Background.ClearAnchors();
+        Background.SetSize(width, 0);
+        Background.SceneObject.SetActive(false);
+        if (_boxCollider != null)
+        {
+            _boxCollider.Size = _boxCollider.Size with { Y = panelHeight };
+            _boxCollider.Center = _boxCollider.Center with { Y = -panelHeight * 0.5f };
+            Vector2 corner = Interface.ToScreen(Background.SceneObject.Position);
+            CollidersRect = new Rect(corner.X, corner.Y, _boxCollider.Size.X / Tools.Ratio, -panelHeight / Tools.Ratio);
+        }
+        _initialized = true;
+    }
+
+    public override void Add(string message, Color colour)
+    {
+        if (!_initialized)
+            return;
+        if (!IsShown)
+            _newMessageArrived = true;
+        Post(() => AddLine(message, colour));
+    }
+
+    public void Clear()
+    {
+        foreach (OnScreenMessage line in MessageInUse.Values.ToArray())
+            CacheChatMessage(line);
+        Background.SceneObject.SetActive(false);
+        Background.Height = 0;
+        _uiPanel.SceneObject.LocalPosition = Vector3.Zero;
+        _uiPanel.ClipOffset = Vector2.Zero;
+        _isAutoScrollEnabled = true;
+        Id = 0;
+        _uiScrollView.ResetPosition();
+    }
+
+    public void Scroll(float val)
+    {
+        if (SceneObject.IsActive)
+            _uiScrollView.Scroll(val);
+    }
+
+    protected override void AwakeInternal()
+    {
+        SceneObject scrolled = LinesTable.SceneObject.Parent!;
+        _uiPanel = scrolled.Get<Panel>()!;
+        _uiScrollView = scrolled.Get<UIScrollViewAdv>()!;
+        _uiScrollView.BottomReached += ScrollViewOnBottomReached;
+        _uiScrollView.MovedBottom += ScrollViewOnMovedBottom;
+        _boxCollider = Background.SceneObject.Get<TouchBox>();
+    }
+
+    protected override void OnDestroyInternal()
+    {
+        base.OnDestroyInternal();
+        _uiScrollView.BottomReached -= ScrollViewOnBottomReached;
+        _uiScrollView.MovedBottom -= ScrollViewOnMovedBottom;
+    }
+
+    protected override void SetEnabled(bool value)
+    {
+        base.SetEnabled(value);
+        SceneObject.SetActive(value);
+        if (!value || !_newMessageArrived)
+            return;
+        _newMessageArrived = false;
+        LinesTable.Reposition();
+        if (_maxHeightReached && IsNeedToResetPosition)
+            _uiScrollView.ResetPosition();
+    }
+
+    private void ScrollViewOnBottomReached() => _isAutoScrollEnabled = true;
+
+    private void ScrollViewOnMovedBottom()
+    {
+        _isAutoScrollEnabled = false;
+        _autoScrollDisablingTime = Time.Now;
+    }
+
+    private void AddLine(string message, Color colour)
+    {
+        if (Alive(this) == null)
+            return;
+        OnScreenMessage line = TakeLine(out bool isRecycled);
+        line.Init(message, Id++, isEnabled: true, colour, MessagePivot, MessageWith, MaxLinesCount, LinesTable.SceneObject, withBackground: false);
+        PlaceLine(line, isRecycled);
+        _uiScrollView.UpdateScrollbars();
+        MessageInUse.Add(line.Id, line);
+        FitBackground(line);
+    }
+
+    private OnScreenMessage TakeLine(out bool isRecycled)
+    {
+        isRecycled = MessageInUse.Count >= MaxVisibleMessagesCount;
+        if (!isRecycled)
+            return MessageInCache.TryPop(out OnScreenMessage? idle) ? idle : OnScreenMessage.Clone<OnScreenMessage>(SceneObject);
+        // Ids count up, so the oldest has the smallest.
+        OnScreenMessage oldest = MessageInUse.Values[0];
+        MessageInUse.RemoveAt(0);
+        return oldest;
+    }
+
+    /// <summary>A layout moves all lines, so it waits while the player reads and none of what is seen has to go.</summary>
+    private void PlaceLine(OnScreenMessage line, bool isRecycled)
+    {
+        if (!isRecycled || _isAutoScrollEnabled)
+        {
+            LinesTable.Reposition();
+        }
+        else if (_uiPanel.IsVisible(MessageInUse.Values[0].Label))
+        {
+            LinesTable.Reposition();
+            if (_uiScrollView.VerticalBar is { } bar)
+                bar.Value = 0f;
+        }
+        else
+        {
+            line.SetAfter(MessageInUse.Values[^1]);
+        }
+    }
+
+    private void FitBackground(OnScreenMessage line)
+    {
+        float height = MathF.Floor(line.Size.Y * MessageInUse.Count);
+        _maxHeightReached = height > _backgroundMaxHeight || Background.Height == _backgroundMaxHeight;
+        if (_maxHeightReached)
+        {
+            if (IsNeedToResetPosition)
+                _uiScrollView.ResetPosition();
+            return;
+        }
+        Background.SceneObject.SetActive(true);
+        Background.Height = line.Size.Y + height > _backgroundMaxHeight ? _backgroundMaxHeight : (int)height;
+    }
+}

@@ -1,0 +1,80 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+
+namespace Tessaly.UI;
+
+/// <summary>A few short notices that vanish by themselves.</summary>
+public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
+{
+    private int _showTimeInSecs = 5;
+
+    public void Init(int width, int maxMessagesCount, int maxLinesCount, int showTimeInSecs, Pivot pivot)
+    {
+        Init(width, maxMessagesCount, maxLinesCount, pivot);
+        _showTimeInSecs = showTimeInSecs;
+        for (int i = 0; i < maxMessagesCount; i++)
+        {
+            OnScreenMessage line = OnScreenMessage.Clone<OnScreenMessage>(SceneObject);
+            line.Pivot = pivot;
+            line.SceneObject.Parent = LinesTable.SceneObject;
+            CacheChatMessage(line);
+        }
+    }
+
+    public override void Add(string message, Color colour) => Post(() => AddLine(message, colour));
+
+    protected override void SetEnabled(bool value)
+    {
+        base.SetEnabled(value);
+        StopAllRoutines();
+        foreach (OnScreenMessage line in MessageInUse.Values)
+        {
+            line.Enabled = value;
+            if (value)
+                RecycleLater(this, line);
+        }
+        if (value)
+            LinesTable.Reposition();
+    }
+
+    protected override void OnDestroyInternal()
+    {
+        base.OnDestroyInternal();
+        MessageInCache.Clear();
+    }
+
+    private void AddLine(string message, Color colour)
+    {
+        if (Alive(this) == null)
+            return;
+        OnScreenMessage line;
+        if (MessageInUse.Count >= MaxVisibleMessagesCount)
+        {
+            // Ids count down, so the oldest has the largest.
+            line = MessageInUse.Values[^1];
+            MessageInUse.RemoveAt(MessageInUse.Count - 1);
+            line.StopAllRoutines();
+        }
+        else
+        {
+            line = MessageInCache.Pop();
+        }
+        line.Init(message, Id--, IsShown, colour, MessagePivot, MessageWith, MaxLinesCount, LinesTable.SceneObject, withBackground: true);
+        if (IsShown && line.SceneObject.IsActive)
+            RecycleLater(line, line);
+        MessageInUse.Add(line.Id, line);
+        if (SceneObject.IsActive)
+            this.DelayedStart(LinesTable.Reposition, Wait.EndOfFrame);
+    }
+
+    private void RecycleLater(Component host, OnScreenMessage line)
+    {
+        int id = line.Id;
+        host.DelayedStart(() =>
+        {
+            // By now the line may show a newer message.
+            if (line.Id == id)
+                CacheChatMessage(line);
+        }, _showTimeInSecs);
+    }
+}

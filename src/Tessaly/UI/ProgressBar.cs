@@ -1,0 +1,140 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+
+namespace Tessaly.UI;
+
+/// <summary>The loading panel: a bar with its percentage, a title, and a button that gives up.</summary>
+public class ProgressBar : Component
+{
+    private const int FadingBehind = -4;
+    private const int FadingInFront = 500;
+    private static ProgressBar? _instance;
+    private Slider _progressBarSlider = null!;
+    private Label _percentageLabel = null!;
+    private Label _titleLabel = null!;
+    private UIButtonAdv _cancelLoading = null!;
+    private Sprite _fading = null!;
+
+    public static ProgressBar? Instance
+    {
+        get => Alive(_instance);
+        set => _instance = value;
+    }
+
+    /// <summary>The percentage that was shown last. It carries on from the menu into the game.</summary>
+    public int Progress { get; set; }
+
+    /// <summary>Whether the panel shows. Hiding it hides the banners as well.</summary>
+    public virtual bool Enabled
+    {
+        get => SceneObject.IsActiveSelf;
+        set
+        {
+            SceneObject.SetActive(value);
+            if (!value)
+                AdsManager.HideAllBannerAds(false);
+        }
+    }
+
+    public string TitleLabel
+    {
+        get => _titleLabel.Text;
+        set => _titleLabel.Text = value;
+    }
+
+    /// <summary>False covers the panel with its backdrop.</summary>
+    public bool IsProgressVisible
+    {
+        set => _fading.Depth = value ? FadingBehind : FadingInFront;
+    }
+
+    public event Action? CancelButtonClicked;
+
+    public static void SetTestInstance(ProgressBar? instance) => Instance = instance;
+
+    /// <summary>Shows the percentage. Without a text the title stays.</summary>
+    public virtual void SetProgress(int value, string? text)
+    {
+        if (!Enabled)
+            Enabled = true;
+        _progressBarSlider.SceneObject.SetActive(true);
+        Progress = value;
+        if (!string.IsNullOrEmpty(text))
+            TitleLabel = text;
+        _progressBarSlider.Value = value * 0.01f;
+        _progressBarSlider.ForceUpdate();
+        _percentageLabel.Text = $"{value}%";
+    }
+
+    /// <summary>Shows a title without the bar.</summary>
+    public void SetLabel(string text)
+    {
+        if (!Enabled)
+            Enabled = true;
+        TitleLabel = text;
+        _progressBarSlider.SceneObject.SetActive(false);
+    }
+
+    public void Reset() => Progress = 0;
+
+    public void InitLocalization() => _cancelLoading.Text = Language.Get("Common_CANCEL");
+
+    public virtual void OnCancelButtonClicked() => CancelButtonClicked?.Invoke();
+
+    /// <summary>Places the panel's banner. There is none while the ads have no configuration.</summary>
+    public void ShowAdBanner()
+    {
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance != null)
+        {
+            SceneObject.Destroy();
+            return;
+        }
+        Instance = this;
+        _progressBarSlider = SceneObject.GetInChildren<Slider>(includeInactive: true)!;
+        _percentageLabel = SceneObject.FindChildRecursively("PercentageLabel")!.Get<Label>()!;
+        _titleLabel = SceneObject.FindChildRecursively("TitleLabel")!.Get<Label>()!;
+        _cancelLoading = SceneObject.FindChildRecursively("CancelLoading")!.Get<UIButtonAdv>()!;
+        _fading = SceneObject.FindChildRecursively("Fading")!.Get<Sprite>()!;
+        _fading.Depth = FadingBehind;
+        InitLocalization();
+        _cancelLoading.Clicked += CancelLoadingButtonOnClick;
+        PlayerInput.EscapePressed += OnEscapePressed;
+        _progressBarSlider.Value = 0f;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        SceneObject.ChangeLabelFont();
+        this.DelayedStart(ShowAdBanner, 0.5f);
+    }
+
+    protected override void OnDestroyed()
+    {
+        PlayerInput.EscapePressed -= OnEscapePressed;
+        if (_instance == this)
+            _instance = null;
+    }
+
+    private void OnEscapePressed()
+    {
+        // Hidden, the panel has nothing to cancel.
+        if (SceneObject.IsActive)
+            CancelLoadingButtonOnClick();
+    }
+
+    private void CancelLoadingButtonOnClick()
+    {
+        if (AdsManager.IsDisplayingFullscreenAds)
+            return;
+        Audio.PlayButtonClick();
+        Enabled = false;
+        Progress = 0;
+        OnCancelButtonClicked();
+    }
+}
