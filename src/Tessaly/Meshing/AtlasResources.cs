@@ -1,3 +1,5 @@
+using Tessaly.Saves;
+
 namespace Tessaly.Meshing;
 
 /// <summary>The materials of the chosen texture pack: four for the submeshes of blocks, one for item icons.</summary>
@@ -39,36 +41,38 @@ public sealed class AtlasResources : Component
         if (Instance != null)
             throw new InvalidOperationException("Dublicate AtlasResources instantiation");
         _instance = this;
-        UseBlockAtlas(AtlasType.Classic);
-        UseItemAtlas(AtlasType.Classic);
+        UseBlockAtlas(OptionsStorage.TexturePack);
+        UseItemAtlas(OptionsStorage.TexturePack);
+        OptionsStorage.TexturePackChanged += OnTexturePackChanged;
     }
 
     protected override void OnDestroyed()
     {
+        OptionsStorage.TexturePackChanged -= OnTexturePackChanged;
         if (_instance == this)
             _instance = null;
     }
 
-    private void OnTexturePackChanged(AtlasType type)
+    private void OnTexturePackChanged()
     {
-        UseBlockAtlas(type);
-        UseItemAtlas(type);
+        UseBlockAtlas(OptionsStorage.TexturePack);
+        UseItemAtlas(OptionsStorage.TexturePack);
         UpdateAtlas?.Invoke();
     }
 
     private void UseBlockAtlas(AtlasType type)
     {
         Atlas source = Array.FindLast(BlockAtlases, atlas => atlas.AtlasType == type) ?? BlockAtlases[0];
-        OpaqueAtlas = WithShader(source, "Opaque");
-        TransparentAtlas = WithShader(source, "Cutout");
-        WatertAtlas = WithShader(source, "Opaque");
-        LavaAtlas = WithShader(source, "Opaque");
+        OpaqueAtlas = WithShader(source, Shaders.Opaque);
+        TransparentAtlas = WithShader(source, Shaders.Cutout);
+        WatertAtlas = WithShader(source, Shaders.Blended);
+        LavaAtlas = WithShader(source, Shaders.Opaque);
     }
 
     private void UseItemAtlas(AtlasType type)
     {
         ItemAtlas = Array.FindLast(ItemAtlases, atlas => atlas.AtlasType == type) ?? ItemAtlas ?? ItemAtlases[0];
-        ItemAtlas.Material.Shader = "Cutout";
+        ItemAtlas.Material.Shader = Shaders.Cutout;
     }
 
     private static Atlas WithShader(Atlas source, string shader)

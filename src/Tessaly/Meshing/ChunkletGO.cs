@@ -1,19 +1,143 @@
 using Tessaly.Foundation;
+using Tessaly.Saves;
 using Tessaly.World;
 
 namespace Tessaly.Meshing;
 
-public sealed class ChunkletGO : Component
+/// <summary>
+/// Shows a chunklet: one mesh with the four block materials. Its object is pooled, since chunklets come and go as the player
+/// walks. Workers may call <see cref="Disable"/> and <see cref="Destroy"/>; all else belongs to the main thread.
+/// </summary>
+public sealed class ChunkletGO : Component, IPoolable
 {
-    public bool IsEmpty => true;
+    private static readonly PoolOfGame<SceneObjectPool<ChunkletGO>> Pool = new(static () => new SceneObjectPool<ChunkletGO>(
+        MapResources.Instance!.ChunkletGoTemplate, World.Map.Instance!.SceneObject, 0, (uint)(16 * OptionsStorage.ChunkletLookRadius + 8)));
 
-    public bool IsActive => SceneObject.IsActive;
+    private readonly Mesh _mesh = new();
+    private MeshRenderer _meshRenderer = null!;
+    private Chunklet? _chunklet;
+    private bool _isEmpty = true;
+    private volatile bool _isDestroyed;
 
-    public static ChunkletGO Create(Vector3i position, Map map, Chunklet chunklet) => throw new NotImplementedException();
+    /// <summary>The idle objects of the running game.</summary>
+    public static SceneObjectPool<ChunkletGO> Cache => Pool.Current;
 
-    public void SetMesh(MeshData meshData)
+    /// <summary>The mesh has no vertices.</summary>
+    public bool IsEmpty
     {
+        get
+        {
+            ThrowIfDestroyed();
+            return _isEmpty;
+        }
     }
 
-    public void Disable() => SceneObject.SetActive(false);
+    public bool IsActive { get; private set; }
+
+    /// <summary>Takes an object for a chunklet and puts it into its place under the map.</summary>
+    public static ChunkletGO Create(Vector3i position, Map map, Chunklet chunklet)
+    {
+        ChunkletGO shown = Cache.Get();
+        shown.SceneObject.Parent = map.SceneObject;
+        shown.SceneObject.LocalPosition = (Vector3)(position.InvertXCoord() * Chunklet.SizeX);
+        shown._chunklet = chunklet;
+        return shown;
+    }
+
+    /// <summary>Shows what a build made. Colours that no longer fit the mesh lead to a full rebuild.</summary>
+    public void SetMesh(MeshData meshData)
+    {
+        ArgumentNullException.ThrowIfNull(meshData);
+        if (meshData.ToMesh(_mesh, _chunklet?.Position) == null)
+            _chunklet?.SetDirty();
+        _isEmpty = _mesh.VertexCount == 0;
+    }
+
+    /// <summary>Empties and hides the object, which stays with its chunklet.</summary>
+    public void Disable()
+    {
+        ThrowIfDestroyed();
+        OnMainThread(Hide);
+    }
+
+    /// <summary>Gives the object back. Its chunklet has to forget it.</summary>
+    public new void Destroy()
+    {
+        if (!_isDestroyed)
+            OnMainThread(PutBack);
+    }
+
+    public void OnGetFromPool()
+    {
+        _isDestroyed = false;
+        SceneObject.SetActive(true);
+    }
+
+    public void OnPutToPool()
+    {
+        Hide();
+        _chunklet = null;
+        _isDestroyed = true;
+    }
+
+    protected override void OnCreated()
+    {
+        _meshRenderer = SceneObject.Get<MeshRenderer>()!;
+        _meshRenderer.Mesh = _mesh;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (AtlasResources.Instance is { } atlases)
+        {
+            atlases.UpdateAtlas += OnAtlasUpdated;
+            OnAtlasUpdated();
+        }
+        IsActive = true;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (AtlasResources.Instance is { } atlases)
+            atlases.UpdateAtlas -= OnAtlasUpdated;
+        IsActive = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        _isDestroyed = true;
+        _mesh.Destroy();
+    }
+
+    private static void OnMainThread(Action action)
+    {
+        if (ThreadProcessor.IsMainThread)
+            action();
+        else
+            ThreadProcessor.AddTask(action, ThreadProcessor.Priority.MainThread);
+    }
+
+    private void OnAtlasUpdated() => _meshRenderer.Materials = AtlasResources.Instance!.GetBlockMaterials();
+
+    private void Hide()
+    {
+        if (IsDestroyed)
+            return;
+        _mesh.Clear();
+        _isEmpty = true;
+        SceneObject.SetActive(false);
+    }
+
+    // A second call may have been queued before the first one ran.
+    private void PutBack()
+    {
+        if (!_isDestroyed)
+            Cache.Put(this);
+    }
+
+    private void ThrowIfDestroyed()
+    {
+        if (_isDestroyed)
+            throw new InvalidOperationException($"Access to destroyed chunklet {SceneObject.Name}");
+    }
 }

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Tessaly.Foundation;
+using Tessaly.Saves;
 
 namespace Tessaly.Meshing;
 
@@ -7,12 +8,13 @@ namespace Tessaly.Meshing;
 /// Buffers into which geometry is built, on any thread. The main thread turns them into a mesh and gives them back.
 /// A light-only build fills the colours alone.
 /// </summary>
-public sealed class MeshData
+public sealed class MeshData : IPoolable
 {
     /// <summary>Stands for nothing to draw. It belongs to nobody and is never given back.</summary>
     public static readonly MeshData Empty = new();
 
-    private static readonly Stack<MeshData> Cache = new();
+    private static readonly PoolOfGame<ObjectPool<MeshData>> Pool = new(
+        static () => new ObjectPool<MeshData>(10, (uint)(16 * OptionsStorage.ChunkletLookRadius + 8)));
 
     private bool _isDisposed;
 
@@ -39,12 +41,16 @@ public sealed class MeshData
     /// <summary>A list of triangle corners for each submesh: opaque, transparent, water, lava.</summary>
     public List<int>[] Indices { get; } = [[], [], [], []];
 
+    /// <summary>The idle buffers of the running game. Whoever touches them holds the lock on the pool.</summary>
+    public static ObjectPool<MeshData> Cache => Pool.Current;
+
     /// <summary>Takes idle buffers, which then belong to the caller.</summary>
     public static MeshData Create()
     {
-        lock (Cache)
+        ObjectPool<MeshData> cache = Cache;
+        lock (cache)
         {
-            MeshData data = Cache.Count > 0 ? Cache.Pop() : new MeshData();
+            MeshData data = cache.Get();
             data._isDisposed = false;
             return data;
         }
@@ -55,15 +61,21 @@ public sealed class MeshData
     {
         if (data == Empty)
             return;
-        lock (Cache)
+        ObjectPool<MeshData> cache = Cache;
+        lock (cache)
         {
             if (data._isDisposed)
                 throw new ArgumentException("Already disposed");
             data._isDisposed = true;
-            data.Clear();
-            Cache.Push(data);
+            cache.Put(data);
         }
     }
+
+    public void OnGetFromPool()
+    {
+    }
+
+    public void OnPutToPool() => Clear();
 
     public List<int> GetIndices(int submesh) => Indices[submesh];
 

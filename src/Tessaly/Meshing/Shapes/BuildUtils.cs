@@ -30,9 +30,12 @@ public static class BuildUtils
     public static void AddFaceUV(List<Vector2> source, List<Vector2> list) => list.AddRange(source);
 
     /// <summary>Appends the two triangles of the quad whose first vertex has the number <paramref name="start"/>.</summary>
-    public static void AddFaceIndices(int start, List<int> list)
+    public static void AddFaceIndices(int start, List<int> list) => FillFaceIndices(start, Extend(list, 6));
+
+    public static void AddColors(List<Color32> list, Color32 color, int count) => Extend(list, count).Fill(color);
+
+    internal static void FillFaceIndices(int start, Span<int> target)
     {
-        Span<int> target = Extend(list, 6);
         target[0] = start + 2;
         target[1] = start + 1;
         target[2] = start;
@@ -41,9 +44,8 @@ public static class BuildUtils
         target[5] = start;
     }
 
-    public static void AddColors(List<Color32> list, Color32 color, int count) => Extend(list, count).Fill(color);
-
-    private static Span<T> Extend<T>(List<T> list, int count)
+    /// <summary>Appends so many places for the caller to fill.</summary>
+    internal static Span<T> Extend<T>(List<T> list, int count)
     {
         int start = list.Count;
         CollectionsMarshal.SetCount(list, start + count);

@@ -1,0 +1,127 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Meshing;
+
+/// <summary>One run through the cells of a chunklet. The caller holds its chunk meanwhile.</summary>
+internal readonly ref struct ChunkletBuild
+{
+    private const int Size = Chunklet.SizeX;
+
+    [ThreadStatic]
+    private static ChunkletSurroundings? _surroundings;
+
+    private readonly Chunklet _chunklet;
+    private readonly MeshData _mesh;
+    private readonly bool _onlyLight;
+    private readonly ChunkletSurroundings _around;
+    private readonly OrdinaryCubes _cubes;
+
+    // The sun's offset when the build began, and the colour of each face at each level of light.
+    private readonly int _offset;
+    private readonly LightColors _colors;
+
+    public ChunkletBuild(Chunklet chunklet, MeshData mesh, bool onlyLight)
+    {
+        _chunklet = chunklet;
+        _mesh = mesh;
+        _onlyLight = onlyLight;
+        _cubes = OrdinaryCubes.Instance;
+        _around = _surroundings ??= new ChunkletSurroundings();
+        _offset = SunLightController.CurrentLightLevelOffset;
+        for (int face = 0; face < 6; face++)
+            for (int level = 0; level <= LightComputer.MaxLight; level++)
+                _colors[face << 4 | level] = FaceLight.GetColor(level, CubicBlockBuilder.BaseFaceLight[face]);
+    }
+
+    public void Run()
+    {
+        _around.Load(Chunklet.Map!, _chunklet);
+        BlockData[] cells = _around.Cells;
+        for (int z = 0; z < Size; z++)
+            for (int y = 0; y < Size; y++)
+                for (int x = 0; x < Size; x++)
+                {
+                    int place = ChunkletSurroundings.CellAt(x, y, z);
+                    BlockData cell = cells[place];
+                    if (!cell.IsBlockVisible)
+                        continue;
+                    bool isBuilt = _cubes.Contains(cell.Id) ? BuildCube(cell, place, x, y, z) : BuildBlock(cell, x, y, z);
+                    if (!isBuilt)
+                        _chunklet.Chunk.HideBlock(cell, x, _chunklet.Position.Y * Size + y, z);
+                }
+    }
+
+    private bool BuildBlock(BlockData cell, int x, int y, int z)
+    {
+        if (cell.Block is not { } block)
+            return false;
+        var local = new Vector3i(x, y, z);
+        Vector3i world = Chunklet.ToWorldPosition(_chunklet.Position, local);
+        return block.Build(local.InvertXCoord(), world, Chunklet.Map!, _mesh, _onlyLight, cell, block);
+    }
+
+    /// <summary>Does for an ordinary cube what <see cref="CubicBlockBuilder.BuildSimpleCube"/> does for any.</summary>
+    private bool BuildCube(BlockData cell, int place, int x, int y, int z)
+    {
+        BlockData[] cells = _around.Cells;
+        ReadOnlySpan<int> steps = ChunkletSurroundings.Steps;
+        int faces = 0;
+        for (int face = 0; face < steps.Length; face++)
+            if (!Covers(cells[place + steps[face]]))
+                faces |= 1 << face;
+        if (faces == 0)
+            return false;
+
+        int count = BitOperations.PopCount((uint)faces);
+        AddColors(faces, count, place, ChunkletSurroundings.ColumnAt(x, z), _chunklet.Position.Y * Size + y);
+        if (!_onlyLight)
+            AddFaces(faces, count, _cubes.GetCorners(cell.Id, cell.Data), new Vector3(-x, y, z));
+        return true;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static bool Covers(BlockData neighbor) =>
+        neighbor.IsStub || (!neighbor.IsTransparent && !neighbor.IsPartlyTransparent);
+
+    private void AddColors(int faces, int count, int place, int column, int y)
+    {
+        Span<Color32> colors = BuildUtils.Extend(_mesh.Colors, count * 4);
+        for (int i = 0; faces != 0; faces &= faces - 1, i += 4)
+        {
+            int face = BitOperations.TrailingZeroCount(faces);
+            int faceY = y + Vector3i.Directions[face].Y;
+            bool isSunLight = _offset == 0 && faceY >= _around.Heights[column + ChunkletSurroundings.ColumnSteps[face]];
+            int level = isSunLight
+                ? LightComputer.MaxLight
+                : FaceLight.GetLevel(_around.Cells[place + ChunkletSurroundings.Steps[face]], _offset);
+            colors.Slice(i, 4).Fill(_colors[face << 4 | level]);
+        }
+    }
+
+    private void AddFaces(int faces, int count, ReadOnlySpan<Vector2> corners, Vector3 position)
+    {
+        int start = _mesh.Vertices.Count;
+        Span<Vector3> vertices = BuildUtils.Extend(_mesh.Vertices, count * 4);
+        Span<Vector2> uv = BuildUtils.Extend(_mesh.UV, count * 4);
+        Span<int> indices = BuildUtils.Extend(_mesh.Indices[0], count * 6);
+        for (int i = 0; faces != 0; faces &= faces - 1, i++)
+        {
+            int face = BitOperations.TrailingZeroCount(faces);
+            Vector3[] shape = CubicBlockBuilder.SimpleCubeVertices[face];
+            for (int corner = 0; corner < 4; corner++)
+                vertices[i * 4 + corner] = shape[corner] + position;
+            corners.Slice(face * 4, 4).CopyTo(uv[(i * 4)..]);
+            BuildUtils.FillFaceIndices(start + i * 4, indices.Slice(i * 6, 6));
+        }
+    }
+
+    [InlineArray(6 * 16)]
+    private struct LightColors
+    {
+        private Color32 _first;
+    }
+}
