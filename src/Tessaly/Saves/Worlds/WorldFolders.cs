@@ -5,15 +5,14 @@ namespace Tessaly.Saves;
 /// <summary>What a player may call a world, and which folders the game may delete.</summary>
 public static class WorldFolders
 {
-    private static readonly string[] Containers = ["Saved", "Downloaded", "Upload"];
-    private static readonly string[] Modes = ["Creative", "Survival"];
+    private static readonly string[] Containers = [Constants.SaveDirName, "Downloaded", "Upload"];
+    private static readonly string[] Modes = [Constants.CreativeSaveDirName, Constants.SurvivalSaveDirName];
 
     // A world of such a name would stand in the way of a folder or file of the game's own.
     private static readonly string[] OwnNames =
         [.. Containers, "preferences.txt", "purchases.txt", "settings.txt", "device.txt", "screen.png"];
 
-    public static bool IsAllowedName(string name) =>
-        Tools.IsAllowedName(name) && !OwnNames.Contains(name.Trim(' ', '.'), StringComparer.OrdinalIgnoreCase);
+    public static bool IsAllowedName(string name) => Tools.IsAllowedName(name) && !OwnNames.Any(own => IsNamedAfter(name, own));
 
     /// <summary>Deletes a world's folder if it is there. Any folder but those of worlds and their packages is refused.</summary>
     public static void Delete(string folder)
@@ -26,13 +25,20 @@ public static class WorldFolders
         Directory.Delete(path, recursive: true);
     }
 
+    // The game also writes beside its files, under names such as settings.txt.new.
+    private static bool IsNamedAfter(string name, string own) =>
+        (name.Trim() + '.').StartsWith(own + '.', StringComparison.OrdinalIgnoreCase);
+
     private static bool IsDeletable(string path)
     {
         string[] steps = Path.GetRelativePath(Path.GetFullPath(Application.DataFolder), path).Split(Path.DirectorySeparatorChar);
         if (steps[0] is "." or ".." || Path.IsPathRooted(steps[0]))
             return false;
         if (!Containers.Contains(steps[0], StringComparer.OrdinalIgnoreCase))
-            return steps.Length == 1 && File.Exists(Path.Combine(path, "level.dat"));
+            return steps.Length == 1 && IsWorld(path);
         return steps.Length > 2 || (steps.Length == 2 && !Modes.Contains(steps[1], StringComparer.OrdinalIgnoreCase));
     }
+
+    private static bool IsWorld(string path) =>
+        File.Exists(Path.Combine(path, Constants.LevelDatName)) || Directory.Exists(Path.Combine(path, Constants.RegionDirName));
 }

@@ -1,6 +1,0 @@
-namespace Tessaly.Saves;
-
-/// <summary>The folder of one saved world.</summary>
-public sealed class SavedGame
-{
-}

@@ -1,0 +1,20 @@
+using Tessaly.Foundation;
+
+namespace Tessaly.Saves;
+
+/// <summary>A part of the game scene that reads and writes files of the world being played.</summary>
+public abstract class FileBase : Component
+{
+    private const int RegionBits = 5;
+
+    /// <summary>The world being played.</summary>
+    protected static SavedGame SavedGame { get; private set; } = null!;
+
+    public static void Init(SavedGame savedGame) => SavedGame = savedGame;
+
+    /// <summary>The region of a chunk.</summary>
+    public static Vector2i GetFileCoords(Vector2i chunk) => new(chunk.X >> RegionBits, chunk.Z >> RegionBits);
+
+    /// <summary>The name of a region's file, with a slash before it.</summary>
+    public static string GetFileName(Vector2i region) => string.Format(Constants.McrName, region.X, region.Z);
+}

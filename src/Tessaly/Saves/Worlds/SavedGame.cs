@@ -1,0 +1,79 @@
+using Tessaly.Menus;
+
+namespace Tessaly.Saves;
+
+/// <summary>
+/// The folder of one saved world, as it was when <see cref="Init"/> last looked. Two records of one folder are equal.
+/// </summary>
+public sealed class SavedGame
+{
+    /// <exception cref="IOException">The level file can't be read.</exception>
+    /// <exception cref="InvalidDataException">The level file is damaged.</exception>
+    public SavedGame(string path, string gameName)
+    {
+        Path = new DirectoryInfo(System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path)));
+        GameName = gameName;
+        Init();
+    }
+
+    public DirectoryInfo Path { get; private set; }
+
+    /// <summary>The world's name as the player sees it.</summary>
+    public string GameName { get; }
+
+    public FileInfo LevelFile { get; private set; } = null!;
+
+    public FileInfo SavedChunks { get; private set; } = null!;
+
+    public FileInfo Screenshot { get; private set; } = null!;
+
+    public DirectoryInfo RegionDirectory { get; private set; } = null!;
+
+    /// <summary>When the level file was written last.</summary>
+    public DateTime DateTime { get; private set; }
+
+    public GameType GameType { get; private set; }
+
+    public MobType MobType { get; private set; }
+
+    public bool Exists => Path.Exists;
+
+    /// <summary>The folder holds a world that can be loaded.</summary>
+    public bool IsCorrect => RegionDirectory.Exists && LevelFile.Exists;
+
+    public static bool CheckIsCorrect(DirectoryInfo directory) =>
+        Directory.Exists(System.IO.Path.Combine(directory.FullName, Constants.RegionDirName))
+        && File.Exists(System.IO.Path.Combine(directory.FullName, Constants.LevelDatName));
+
+    /// <summary>Looks at the folder again.</summary>
+    public void Init()
+    {
+        Path = new DirectoryInfo(Path.FullName);
+        RegionDirectory = new DirectoryInfo(PathOf(Constants.RegionDirName));
+        LevelFile = new FileInfo(PathOf(Constants.LevelDatName));
+        SavedChunks = new FileInfo(PathOf(Constants.SavedChunksName));
+        Screenshot = new FileInfo(PathOf(Constants.ScreenShotName));
+        if (Path.Exists)
+            GameType = Path.Parent?.Name == Constants.CreativeSaveDirName ? GameType.Creative : GameType.Survival;
+        if (!LevelFile.Exists)
+            return;
+        DateTime = LevelFile.LastWriteTime;
+        if (new NbtFileProcessor().LoadFile(LevelFile.FullName).TryQuery<NbtInt>("//Data/MobType") is { } mobType)
+            MobType = (MobType)mobType.Value;
+    }
+
+    /// <summary>Deletes the world for good.</summary>
+    public void Delete()
+    {
+        WorldFolders.Delete(Path.FullName);
+        Init();
+    }
+
+    public override bool Equals(object? other) => other is SavedGame game && game.Path.FullName == Path.FullName;
+
+    public override int GetHashCode() => Path.FullName.GetHashCode();
+
+    public override string ToString() => Path.FullName;
+
+    private string PathOf(string name) => System.IO.Path.Combine(Path.FullName, name);
+}

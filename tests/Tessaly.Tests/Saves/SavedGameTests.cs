@@ -1,0 +1,54 @@
+using Tessaly.Foundation;
+using Tessaly.Menus;
+using Tessaly.Saves;
+
+namespace Tessaly.Tests.Saves;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class SavedGameTests : IDisposable
+{
+    private readonly TestApplication _application = new();
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void AFolderIsDescribedAsItWasWhenLookedAt()
+    {
+        string path = Path.Combine(_application.DataFolder, "Saved", "Creative", "Home");
+        var game = new SavedGame(path, "Home");
+        Assert.Equal((false, false, GameType.Survival), (game.Exists, game.IsCorrect, game.GameType));
+
+        Directory.CreateDirectory(Path.Combine(path, "region"));
+        var files = new NbtFileProcessor();
+        files.CreateFile(default).RootTag.Add(new NbtCompound("Data") { new NbtInt("MobType", 1) });
+        files.SaveCompressedFile(Path.Combine(path, "level.dat"));
+        Assert.False(game.Exists);
+        game.Init();
+        Assert.Equal((true, true, GameType.Creative, MobType.Normal), (game.Exists, game.IsCorrect, game.GameType, game.MobType));
+        Assert.Equal(new SavedGame(path + Path.DirectorySeparatorChar, "x"), game);
+
+        game.Delete();
+        Assert.False(game.Exists || Directory.Exists(path));
+    }
+
+    [Theory]
+    [InlineData("2.9", "u", 2.9f, true)]
+    [InlineData("1.7.3", "u", 1.73f, true)]
+    [InlineData("3", "u", 3f, true)]
+    [InlineData("1.2", "u", 1.2f, false)]
+    [InlineData("", "u", 1.2f, false)]
+    [InlineData("", "J", 2.8f, true)]
+    [InlineData("", "j", 2.8f, false)]
+    public void VersionsAreReadFromTheirText(string version, string platform, float expected, bool isNewer)
+    {
+        var parsed = new VersionPlatform(version, platform);
+        Assert.Equal((expected, isNewer), (parsed.Version, parsed.HasNewerLevelFile));
+    }
+
+    [Fact]
+    public void ChunksLieInRegionsOf32()
+    {
+        Assert.Equal(new Vector2i(1, -1), FileBase.GetFileCoords(new Vector2i(33, -1)));
+        Assert.Equal("/r.1.-1.mcr", FileBase.GetFileName(new Vector2i(1, -1)));
+    }
+}
