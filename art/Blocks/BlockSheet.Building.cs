@@ -7,9 +7,9 @@ public partial class BlockSheet
 {
     protected virtual void Planks(Tile t) => t.Boards(P.Planks, 4, 201);
 
-    private void PinePlanks(Tile t) => t.Boards(P.PinePlanks, 4, 203);
+    protected virtual void PinePlanks(Tile t) => t.Boards(P.PinePlanks, 4, 203);
 
-    private void JunglePlanks(Tile t) => t.Boards(P.JunglePlanks, 4, 205);
+    protected virtual void JunglePlanks(Tile t) => t.Boards(P.JunglePlanks, 4, 205);
 
     protected virtual void Slab(Tile t)
     {
@@ -18,7 +18,7 @@ public partial class BlockSheet
         t.Bevel(0, 0, Size, Size, 0.4f);
     }
 
-    private void DoubleSlab(Tile t)
+    protected virtual void DoubleSlab(Tile t)
     {
         t.Fill(P.Slab);
         t.Mottle(0.2f, 5, 212);
@@ -38,39 +38,39 @@ public partial class BlockSheet
         t.Mottle(0.25f, 7, 226);
     }
 
-    private void MossyStoneBrick(Tile t)
+    protected virtual void MossyStoneBrick(Tile t)
     {
         StoneBrick(t);
         Overgrow(t, 228, 0.2f);
     }
 
-    private void MossyBrick(Tile t)
+    protected virtual void MossyBrick(Tile t)
     {
         Bricks(t);
         Overgrow(t, 230, 0.18f);
     }
 
-    private void BlackBricks(Tile t) => t.Bricks(P.BlackBrick, P.Stone, 16, 8, 231, 0.3f);
+    protected virtual void BlackBricks(Tile t) => t.Bricks(P.BlackBrick, P.Stone, 16, 8, 231, 0.3f);
 
-    private void RedBricks(Tile t) => t.Bricks(P.RedBrick, P.Dark, 16, 8, 233, 0.35f);
+    protected virtual void RedBricks(Tile t) => t.Bricks(P.RedBrick, P.Dark, 16, 8, 233, 0.35f);
 
-    private void DarkBricks(Tile t) => t.Bricks(P.DarkBrick, P.Dark, 8, 8, 235, 0.3f);
+    protected virtual void DarkBricks(Tile t) => t.Bricks(P.DarkBrick, P.Dark, 8, 8, 235, 0.3f);
 
-    private void LightBricks(Tile t) => t.Bricks(P.LightBrick, P.Stone, 16, 8, 237, 0.25f, 0.2f);
+    protected virtual void LightBricks(Tile t) => t.Bricks(P.LightBrick, P.Stone, 16, 8, 237, 0.25f, 0.2f);
 
-    private void BigStoneBricks(Tile t)
+    protected virtual void BigStoneBricks(Tile t)
     {
         t.Bricks(P.Stone, P.Mortar, 32, 16, 239, 0.35f, 0.2f);
         t.Mottle(0.25f, 6, 240);
     }
 
-    private void BigBricks(Tile t)
+    protected virtual void BigBricks(Tile t)
     {
         t.Bricks(P.Brick, P.BrickMortar, 32, 16, 241, 0.35f, 0.2f);
         t.Mottle(0.2f, 6, 242);
     }
 
-    private void ExtrudedBricks(Tile t)
+    protected virtual void ExtrudedBricks(Tile t)
     {
         t.Bricks(P.LightBrick, P.Mortar, 16, 16, 243, 0.3f, 0.1f);
         for (int row = 0; row < 2; row++)
@@ -78,15 +78,15 @@ public partial class BlockSheet
                 t.Bevel(column * 16 + row * 8 + 4, row * 16 + 4, 7, 7, 0.55f);
     }
 
-    private void StoneTile(Tile t)
+    protected virtual void StoneTile(Tile t)
     {
         t.Bricks(P.Slab, P.Mortar, 16, 16, 245, 0.35f, 0.25f, 0);
         t.Mottle(0.15f, 6, 246);
     }
 
-    private void Stonework(Tile t) => t.Stones(P.Sandstone, P.Mortar, 3, 5, 247, 1.2f, 0.45f, 0.35f, 0.55f);
+    protected virtual void Stonework(Tile t) => t.Stones(P.Sandstone, P.Mortar, 3, 5, 247, 1.2f, 0.45f, 0.35f, 0.55f);
 
-    private void Tabling(Tile t)
+    protected virtual void Tabling(Tile t)
     {
         t.Fill(P.Marble, -0.2f);
         t.Mottle(0.15f, 5, 249);
@@ -104,21 +104,21 @@ public partial class BlockSheet
             }
     }
 
-    private void PavingStone(Tile t)
+    protected virtual void PavingStone(Tile t)
     {
         t.Stones(P.Stone, P.Mortar, 3, 3, 251, 1.2f, 0.35f, 0.3f, 0.9f);
         t.Mottle(0.12f, 8, 252);
     }
 
-    private void PavingSandstone(Tile t) => t.Stones(P.Sandstone, P.Dirt, 4, 3, 253, 1.1f, 0.35f, 0.3f, 0.8f);
+    protected virtual void PavingSandstone(Tile t) => t.Stones(P.Sandstone, P.Dirt, 4, 3, 253, 1.1f, 0.35f, 0.3f, 0.8f);
 
-    private void RedSlab(Tile t)
+    protected virtual void RedSlab(Tile t)
     {
         t.Bricks(P.Terracotta, P.Brick, 16, 16, 255, 0.4f, 0.2f, 0);
         t.Mottle(0.15f, 6, 256);
     }
 
-    private void FloorTile(Tile t)
+    protected virtual void FloorTile(Tile t)
     {
         t.Fill(P.Marble);
         for (int row = 0; row < 4; row++)
@@ -129,7 +129,7 @@ public partial class BlockSheet
             }
     }
 
-    private void InlaidBrick(Tile t)
+    protected virtual void InlaidBrick(Tile t)
     {
         t.Bricks(P.Brick, P.BrickMortar, 16, 8, 257, 0.25f, 0.15f);
         for (int j = -6; j <= 6; j++)
@@ -141,7 +141,7 @@ public partial class BlockSheet
             }
     }
 
-    private void Marble(Tile t)
+    protected virtual void Marble(Tile t)
     {
         t.Fill(P.Marble);
         t.Mottle(0.3f, 3, 261);
@@ -149,7 +149,7 @@ public partial class BlockSheet
         t.Crack(22, 4, 18, 263, -0.3f);
     }
 
-    private void InlaidMarbleSide(Tile t)
+    protected virtual void InlaidMarbleSide(Tile t)
     {
         Marble(t);
         Inlay(t, P.Gold, 11, 2);
@@ -158,7 +158,7 @@ public partial class BlockSheet
             t.Box(x + 3, 15, 2, 2, P.Lapis, 0.3f);
     }
 
-    private void InlaidMarbleEnd(Tile t)
+    protected virtual void InlaidMarbleEnd(Tile t)
     {
         Marble(t);
         for (int i = 5; i < 27; i++)
@@ -170,7 +170,7 @@ public partial class BlockSheet
         t.Bevel(13, 13, 6, 6, 0.4f);
     }
 
-    private static void Inlay(Tile t, Ramp ramp, int top, int height)
+    protected static void Inlay(Tile t, Ramp ramp, int top, int height)
     {
         t.Box(0, top, Size, height, ramp);
         for (int x = 0; x < Size; x++)
@@ -202,7 +202,7 @@ public partial class BlockSheet
         }
     }
 
-    private void SandstoneBottom(Tile t)
+    protected virtual void SandstoneBottom(Tile t)
     {
         t.Fill(P.Sandstone, -0.2f);
         t.Mottle(0.4f, 5, 269);
@@ -210,7 +210,7 @@ public partial class BlockSheet
         t.Crack(20, 16, 9, 271);
     }
 
-    private void ChiselledSandstone(Tile t)
+    protected virtual void ChiselledSandstone(Tile t)
     {
         SandstoneTop(t);
         t.Frame(4);
@@ -218,7 +218,7 @@ public partial class BlockSheet
     }
 
     // Eight rays round a disc: a sign of our own masons.
-    private static void Sun(Tile t, int cx, int cy, float amount)
+    protected static void Sun(Tile t, int cx, int cy, float amount)
     {
         for (int y = -8; y < 8; y++)
             for (int x = -8; x < 8; x++)
@@ -233,10 +233,10 @@ public partial class BlockSheet
             }
     }
 
-    private void IronBlock(Tile t) => Ingots(t, P.Iron, 281);
-    private void GoldBlock(Tile t) => Ingots(t, P.Gold, 283);
-    private void DiamondBlock(Tile t) => Facets(t, P.Diamond);
-    private void EmeraldBlock(Tile t) => Facets(t, P.Emerald);
+    protected virtual void IronBlock(Tile t) => Ingots(t, P.Iron, 281);
+    protected virtual void GoldBlock(Tile t) => Ingots(t, P.Gold, 283);
+    protected virtual void DiamondBlock(Tile t) => Facets(t, P.Diamond);
+    protected virtual void EmeraldBlock(Tile t) => Facets(t, P.Emerald);
 
     protected virtual void Ingots(Tile t, Ramp metal, int seed)
     {
@@ -263,7 +263,7 @@ public partial class BlockSheet
             }
     }
 
-    private static void Gleam(Tile t, int x, int y, int length, float amount)
+    protected static void Gleam(Tile t, int x, int y, int length, float amount)
     {
         for (int i = 0; i < length; i++)
         {
@@ -273,7 +273,7 @@ public partial class BlockSheet
         }
     }
 
-    private void LapisBlock(Tile t)
+    protected virtual void LapisBlock(Tile t)
     {
         t.Fill(P.Lapis);
         t.Mottle(0.4f, 4, 285);
@@ -282,7 +282,7 @@ public partial class BlockSheet
             t.Put(2 + (int)(Noise.Hash(i, 0, 286) * 28), 2 + (int)(Noise.Hash(i, 1, 286) * 28), P.Gold, 0.1f);
     }
 
-    private void Onyx(Tile t)
+    protected virtual void Onyx(Tile t)
     {
         t.Fill(P.Onyx);
         t.Light((x, y) => MathF.Sin((y + MathF.Sin(x * MathF.Tau / 32) * 3) * MathF.Tau / 8), 0.25f);
@@ -290,7 +290,7 @@ public partial class BlockSheet
         t.Bevel(0, 0, Size, Size, 0.35f);
     }
 
-    private void Malachite(Tile t)
+    protected virtual void Malachite(Tile t)
     {
         t.Fill(P.Malachite);
         for (int y = 0; y < Size; y++)
@@ -301,8 +301,8 @@ public partial class BlockSheet
             }
     }
 
-    private void SteelPlate(Tile t) => Plate(t, P.Steel);
-    private void BronzePlate(Tile t) => Plate(t, P.Bronze);
+    protected virtual void SteelPlate(Tile t) => Plate(t, P.Steel);
+    protected virtual void BronzePlate(Tile t) => Plate(t, P.Bronze);
 
     protected virtual void Plate(Tile t, Ramp metal)
     {
@@ -328,7 +328,7 @@ public partial class BlockSheet
         t.Bevel(0, 28, Size, 4, 0.4f);
     }
 
-    private void ReliefStone(Tile t)
+    protected virtual void ReliefStone(Tile t)
     {
         t.Fill(P.Stone, 0.1f);
         t.Mottle(0.15f, 6, 293);
@@ -337,7 +337,7 @@ public partial class BlockSheet
             t.Bevel(4 + step * 4, 4 + step * 4, 24 - step * 8, 24 - step * 8, step % 2 == 0 ? -0.5f : 0.5f);
     }
 
-    private void DecoratedStone(Tile t)
+    protected virtual void DecoratedStone(Tile t)
     {
         t.Fill(P.Slab, -0.1f);
         t.Mottle(0.15f, 6, 295);
@@ -345,7 +345,7 @@ public partial class BlockSheet
         Sun(t, 16, 16, 0.5f);
     }
 
-    private void StonePlate(Tile t)
+    protected virtual void StonePlate(Tile t)
     {
         t.Fill(P.Stone, 0.3f);
         t.Mottle(0.2f, 4, 296);
@@ -353,10 +353,10 @@ public partial class BlockSheet
         t.Bevel(1, 1, Size - 2, Size - 2, 0.2f);
     }
 
-    private void Wool(Tile t) => Weave(t, P.Wool);
-    private void RedWool(Tile t) => Weave(t, P.RedWool);
-    private void BrownWool(Tile t) => Weave(t, P.BrownWool);
-    private void YellowWool(Tile t) => Weave(t, P.YellowWool);
+    protected virtual void Wool(Tile t) => Weave(t, P.Wool);
+    protected virtual void RedWool(Tile t) => Weave(t, P.RedWool);
+    protected virtual void BrownWool(Tile t) => Weave(t, P.BrownWool);
+    protected virtual void YellowWool(Tile t) => Weave(t, P.YellowWool);
 
     protected virtual void Weave(Tile t, Ramp wool)
     {
@@ -366,7 +366,7 @@ public partial class BlockSheet
         t.Grain(0.25f, 298, 0.3f);
     }
 
-    private void Wallpaper(Tile t)
+    protected virtual void Wallpaper(Tile t)
     {
         t.Fill(P.Paper);
         for (int x = 0; x < Size; x++)

@@ -5,7 +5,7 @@ namespace Art.Blocks;
 // Doors, beds, chests and all that has a use.
 public partial class BlockSheet
 {
-    private void Glass(Tile t)
+    protected virtual void Glass(Tile t)
     {
         t.Box(0, 0, Size, Size, P.Glass);
         for (int y = 2; y < 30; y++)
@@ -24,7 +24,7 @@ public partial class BlockSheet
         }
     }
 
-    private void Bookshelf(Tile t)
+    protected virtual void Bookshelf(Tile t)
     {
         t.Boards(P.Planks, 4, 401, ends: false, nails: false);
         Ramp[] bindings = [P.RedWool, P.Lapis, P.Moss, P.BrownWool, P.Blanket, P.Gold, P.Petal];
@@ -51,7 +51,7 @@ public partial class BlockSheet
         }
     }
 
-    private void Crate(Tile t)
+    protected virtual void Crate(Tile t)
     {
         t.Boards(P.Planks, 4, 411, 0.1f, ends: false);
         t.Shade((_, _) => -0.15f);
@@ -62,9 +62,9 @@ public partial class BlockSheet
         }
     }
 
-    private void ChestTop(Tile t) => Crate(t);
+    protected virtual void ChestTop(Tile t) => Crate(t);
 
-    private void ChestSide(Tile t)
+    protected virtual void ChestSide(Tile t)
     {
         Crate(t);
         for (int x = 0; x < Size; x++)
@@ -74,7 +74,7 @@ public partial class BlockSheet
         }
     }
 
-    private void ChestFront(Tile t)
+    protected virtual void ChestFront(Tile t)
     {
         ChestSide(t);
         t.Box(12, 8, 8, 9, P.Gold, -0.1f);
@@ -82,7 +82,7 @@ public partial class BlockSheet
         t.Box(15, 11, 2, 3, P.Dark, -0.3f);
     }
 
-    private void BenchTop(Tile t)
+    protected virtual void BenchTop(Tile t)
     {
         t.Boards(P.Planks, 4, 421, 0.1f, ends: false, nails: false);
         t.Bevel(0, 0, Size, Size, 0.35f);
@@ -93,7 +93,7 @@ public partial class BlockSheet
         }
     }
 
-    private void Bench(Tile t)
+    protected virtual void Bench(Tile t)
     {
         t.Boards(P.Planks, 4, 423, 0.1f, ends: false, nails: false);
         t.Box(0, 0, Size, 6, P.PinePlanks, 0.1f);
@@ -104,7 +104,7 @@ public partial class BlockSheet
         t.Bevel(28, 6, 4, 26, 0.3f);
     }
 
-    private void BenchFront(Tile t)
+    protected virtual void BenchFront(Tile t)
     {
         Bench(t);
         // A hammer and a saw hang on the wall of the bench.
@@ -117,7 +117,7 @@ public partial class BlockSheet
                 t.Put(x, 14 + i, P.Iron, x == 20 ? 0.3f : x == 24 - i / 4 && i % 2 == 0 ? -0.8f : -0.1f);
     }
 
-    private void BenchBack(Tile t)
+    protected virtual void BenchBack(Tile t)
     {
         Bench(t);
         t.Box(8, 11, 16, 12, P.PinePlanks, -0.1f);
@@ -131,18 +131,18 @@ public partial class BlockSheet
         t.Grain(0.2f, 432, 0.3f);
     }
 
-    private void FurnaceTop(Tile t)
+    protected virtual void FurnaceTop(Tile t)
     {
         t.Fill(P.Cobble);
         t.Mottle(0.25f, 6, 433);
         t.Frame(3, 0.4f);
     }
 
-    private void FurnaceFront(Tile t) => Oven(t, false);
+    protected virtual void FurnaceFront(Tile t) => Oven(t, false);
 
-    private void LitFurnaceFront(Tile t) => Oven(t, true);
+    protected virtual void LitFurnaceFront(Tile t) => Oven(t, true);
 
-    private void Oven(Tile t, bool lit)
+    protected void Oven(Tile t, bool lit)
     {
         FurnaceSide(t);
         t.Box(5, 4, 22, 5, P.Dark, -0.2f);
@@ -159,7 +159,7 @@ public partial class BlockSheet
         }
     }
 
-    private void DispenserFront(Tile t)
+    protected virtual void DispenserFront(Tile t)
     {
         FurnaceSide(t);
         for (int y = -10; y < 10; y++)
@@ -173,7 +173,7 @@ public partial class BlockSheet
             }
     }
 
-    private void NoteBlock(Tile t)
+    protected virtual void NoteBlock(Tile t)
     {
         t.Boards(P.PinePlanks, 4, 441, 0.1f, ends: false, nails: false);
         t.Frame(3, 0.35f);
@@ -185,7 +185,7 @@ public partial class BlockSheet
             }
     }
 
-    private void JukeboxTop(Tile t)
+    protected virtual void JukeboxTop(Tile t)
     {
         t.Boards(P.PinePlanks, 4, 443, 0.1f, ends: false, nails: false);
         t.Frame(3, 0.35f);
@@ -199,7 +199,7 @@ public partial class BlockSheet
             }
     }
 
-    private void TntSide(Tile t)
+    protected virtual void TntSide(Tile t)
     {
         Sticks(t);
         t.Box(0, 10, Size, 12, P.Paper, 0.1f);
@@ -219,13 +219,13 @@ public partial class BlockSheet
             }
     }
 
-    private void Sticks(Tile t)
+    protected virtual void Sticks(Tile t)
     {
         t.Fill(P.RedWool);
         t.Light((x, _) => MathF.Abs(MathF.Sin(x * MathF.PI / 8)), 0.65f);
     }
 
-    private void TntTop(Tile t)
+    protected virtual void TntTop(Tile t)
     {
         TntBottom(t);
         t.Box(14, 14, 4, 4, P.Dark, 0.1f);
@@ -237,7 +237,7 @@ public partial class BlockSheet
         t.Box(20, 8, 2, 2, P.Flame, 0.2f);
     }
 
-    private void TntBottom(Tile t)
+    protected virtual void TntBottom(Tile t)
     {
         t.Fill(P.RedWool, -0.9f);
         for (int y = 0; y < Size; y++)
@@ -249,7 +249,7 @@ public partial class BlockSheet
             }
     }
 
-    private void Ladder(Tile t)
+    protected virtual void Ladder(Tile t)
     {
         foreach (int x in new[] { 4, 24 })
         {
@@ -269,7 +269,7 @@ public partial class BlockSheet
         }
     }
 
-    private void Torch(Tile t)
+    protected virtual void Torch(Tile t)
     {
         t.Box(14, 15, 4, 17, P.Planks, -0.1f);
         for (int y = 15; y < Size; y++)
@@ -297,7 +297,7 @@ public partial class BlockSheet
                 }
     }
 
-    private void WoodDoorTop(Tile t)
+    protected virtual void WoodDoorTop(Tile t)
     {
         DoorLeaf(t, P.Planks, true);
         t.Box(6, 6, 20, 16, P.Glass, -0.1f);
@@ -307,7 +307,7 @@ public partial class BlockSheet
         Gleam(t, 8, 11, 4, 0.4f);
     }
 
-    private void WoodDoorBottom(Tile t)
+    protected virtual void WoodDoorBottom(Tile t)
     {
         DoorLeaf(t, P.Planks, false);
         t.Bevel(6, 7, 20, 18, -0.5f);
@@ -315,7 +315,7 @@ public partial class BlockSheet
         Knob(t, P.Gold);
     }
 
-    private void DoorLeaf(Tile t, Ramp ramp, bool top)
+    protected void DoorLeaf(Tile t, Ramp ramp, bool top)
     {
         t.Fill(ramp);
         t.Mottle(0.22f, 16, 2, 451);
@@ -336,7 +336,7 @@ public partial class BlockSheet
         t.Shade(28, 6, -0.6f);
     }
 
-    private void IronDoorTop(Tile t)
+    protected virtual void IronDoorTop(Tile t)
     {
         DoorLeaf(t, P.Iron, true);
         t.Box(7, 7, 18, 10, P.Dark, 0);
@@ -346,7 +346,7 @@ public partial class BlockSheet
         Rivets(t, 3);
     }
 
-    private void IronDoorBottom(Tile t)
+    protected virtual void IronDoorBottom(Tile t)
     {
         DoorLeaf(t, P.Iron, false);
         t.Bevel(6, 8, 20, 17, 0.4f);
@@ -354,7 +354,7 @@ public partial class BlockSheet
         Knob(t, P.Steel);
     }
 
-    private void Rivets(Tile t, int y)
+    protected void Rivets(Tile t, int y)
     {
         for (int x = 3; x < Size; x += 8)
         {
@@ -363,7 +363,7 @@ public partial class BlockSheet
         }
     }
 
-    private void WoodTrapdoor(Tile t)
+    protected virtual void WoodTrapdoor(Tile t)
     {
         t.Boards(P.Planks, 4, 461, 0.1f, ends: false, nails: false);
         t.Frame(4, 0.4f);
@@ -374,7 +374,7 @@ public partial class BlockSheet
         }
     }
 
-    private void IronTrapdoor(Tile t)
+    protected virtual void IronTrapdoor(Tile t)
     {
         t.Fill(P.Iron, -0.1f);
         t.Frame(4, 0.45f);
@@ -386,14 +386,14 @@ public partial class BlockSheet
         }
     }
 
-    private void CellDoorTop(Tile t)
+    protected virtual void CellDoorTop(Tile t)
     {
         Bars(t);
         t.Box(0, 0, Size, 4, P.Steel, -0.2f);
         t.Bevel(0, 0, Size, 4, 0.4f);
     }
 
-    private void CellDoorBottom(Tile t)
+    protected virtual void CellDoorBottom(Tile t)
     {
         Bars(t);
         t.Box(0, 28, Size, 4, P.Steel, -0.2f);
@@ -403,7 +403,7 @@ public partial class BlockSheet
         t.Box(25, 5, 2, 3, P.Dark, -0.3f);
     }
 
-    private void Bars(Tile t)
+    protected virtual void Bars(Tile t)
     {
         foreach (int x in new[] { 0, 7, 14, 21, 28 })
             for (int y = 0; y < Size; y++)
@@ -415,7 +415,7 @@ public partial class BlockSheet
             t.Shade(x, 15, 0.35f);
     }
 
-    private void BedTopFoot(Tile t)
+    protected virtual void BedTopFoot(Tile t)
     {
         Blanket(t);
         t.Box(0, 0, 2, Size, P.PinePlanks, 0.1f);
@@ -423,7 +423,7 @@ public partial class BlockSheet
             t.Shade(2, y, -0.35f);
     }
 
-    private void BedTopHead(Tile t)
+    protected virtual void BedTopHead(Tile t)
     {
         Blanket(t);
         t.Box(9, 0, 21, Size, P.Wool, -0.1f);
@@ -435,7 +435,7 @@ public partial class BlockSheet
         t.Box(30, 0, 2, Size, P.PinePlanks, 0.1f);
     }
 
-    private void Blanket(Tile t)
+    protected virtual void Blanket(Tile t)
     {
         t.Fill(P.Blanket);
         for (int y = 0; y < Size; y++)
@@ -443,9 +443,9 @@ public partial class BlockSheet
                 t.Shade(x, y, ((x / 8 + y / 8) % 2 == 0 ? 0.12f : -0.08f) + (x % 8 == 0 || y % 8 == 0 ? -0.2f : 0));
     }
 
-    private void BedSideFoot(Tile t) => BedSide(t, 0, 4);
+    protected virtual void BedSideFoot(Tile t) => BedSide(t, 0, 4);
 
-    private void BedSideHead(Tile t) => BedSide(t, 28, 32);
+    protected virtual void BedSideHead(Tile t) => BedSide(t, 28, 32);
 
     // Only the lower 9/16 of these tiles show.
     private void BedSide(Tile t, int legFrom, int legTo)
@@ -464,9 +464,9 @@ public partial class BlockSheet
         }
     }
 
-    private void BedHeadEnd(Tile t) => BedEnd(t, 14);
+    protected virtual void BedHeadEnd(Tile t) => BedEnd(t, 14);
 
-    private void BedFootEnd(Tile t) => BedEnd(t, 17);
+    protected virtual void BedFootEnd(Tile t) => BedEnd(t, 17);
 
     private void BedEnd(Tile t, int top)
     {

@@ -32,9 +32,9 @@ public partial class BlockSheet
         Pebbles(t, P.Dirt, 6, 35, -0.5f);
     }
 
-    private void GrassSide(Tile t) => Overgrown(t, P.Grass, 8, 41);
+    protected virtual void GrassSide(Tile t) => Overgrown(t, P.Grass, 8, 41);
 
-    private void SnowyGrassSide(Tile t) => Overgrown(t, P.Snow, 9, 43);
+    protected virtual void SnowyGrassSide(Tile t) => Overgrown(t, P.Snow, 9, 43);
 
     protected void Overgrown(Tile t, Ramp cover, int depth, int seed)
     {
@@ -68,7 +68,7 @@ public partial class BlockSheet
 
     protected virtual void Cobble(Tile t) => t.Stones(P.Cobble, P.Mortar, 4, 4, 61, 1.3f, 0.5f, 0.3f);
 
-    private void MossyCobble(Tile t)
+    protected virtual void MossyCobble(Tile t)
     {
         Cobble(t);
         Overgrow(t, 62, 0.05f);
@@ -91,21 +91,21 @@ public partial class BlockSheet
         t.Grain(0.3f, 66);
     }
 
-    private void Clay(Tile t)
+    protected virtual void Clay(Tile t)
     {
         t.Fill(P.Clay);
         t.Mottle(0.3f, 3, 71);
         t.Mottle(0.16f, 7, 14, 72);
     }
 
-    private void Snow(Tile t)
+    protected virtual void Snow(Tile t)
     {
         t.Fill(P.Snow);
         t.Mottle(0.35f, 4, 73);
         t.Grain(0.5f, 74, 0.1f);
     }
 
-    private void Ice(Tile t)
+    protected virtual void Ice(Tile t)
     {
         for (int y = 0; y < Size; y++)
             for (int x = 0; x < Size; x++)
@@ -120,7 +120,7 @@ public partial class BlockSheet
         t.Crack(20, 3, 12, 76, 0.4f);
     }
 
-    private void Water(Tile t)
+    protected virtual void Water(Tile t)
     {
         for (int y = 0; y < Size; y++)
             for (int x = 0; x < Size; x++)
@@ -132,7 +132,7 @@ public partial class BlockSheet
         t.Mottle(0.16f, 4, 77);
     }
 
-    private void Lava(Tile t)
+    protected virtual void Lava(Tile t)
     {
         t.Fill(P.Lava);
         t.Mottle(0.5f, 4, 81);
@@ -147,13 +147,13 @@ public partial class BlockSheet
             }
     }
 
-    private void Obsidian(Tile t)
+    protected virtual void Obsidian(Tile t)
     {
         t.Stones(P.Obsidian, P.Obsidian, 3, 4, 85, 0, 0.25f, 0.45f, 1);
         t.Grain(0.9f, 86, 0.05f);
     }
 
-    private void BlackRock(Tile t)
+    protected virtual void BlackRock(Tile t)
     {
         t.Fill(P.BlackRock);
         t.Mottle(0.4f, 4, 7, 91);
@@ -162,13 +162,13 @@ public partial class BlockSheet
         t.Crack(23, 18, 9, 94);
     }
 
-    private void RedRock(Tile t)
+    protected virtual void RedRock(Tile t)
     {
         t.Stones(P.RedRock, P.RedRock, 6, 5, 95, 0.6f, 0.4f, 0.4f, 1);
         t.Grain(0.4f, 96);
     }
 
-    private void SoulSand(Tile t)
+    protected virtual void SoulSand(Tile t)
     {
         t.Fill(P.SoulSand);
         t.Mottle(0.35f, 6, 97);
@@ -177,7 +177,7 @@ public partial class BlockSheet
             Hollow(t, x, y, size, P.SoulSand);
     }
 
-    private void GlowStone(Tile t)
+    protected virtual void GlowStone(Tile t)
     {
         t.Stones(P.GlowStone, P.Bronze, 4, 4, 101, 0.9f, 0.35f, 0.5f, 1);
         t.Grain(0.4f, 102, 0.2f);
@@ -189,18 +189,18 @@ public partial class BlockSheet
         t.Lumps(ramp, seed, count, size);
     }
 
-    private void GoldOre(Tile t) => Ore(t, P.Gold, 111);
-    private void IronOre(Tile t) => Ore(t, P.IronOre, 112);
-    private void CoalOre(Tile t) => Ore(t, P.Coal, 113, 9, 2.7f);
-    private void DiamondOre(Tile t) => Ore(t, P.Diamond, 114);
-    private void RubyOre(Tile t) => Ore(t, P.Ruby, 115, 9, 1.9f);
-    private void LapisOre(Tile t) => Ore(t, P.Lapis, 116, 9, 2.2f);
+    protected virtual void GoldOre(Tile t) => Ore(t, P.Gold, 111);
+    protected virtual void IronOre(Tile t) => Ore(t, P.IronOre, 112);
+    protected virtual void CoalOre(Tile t) => Ore(t, P.Coal, 113, 9, 2.7f);
+    protected virtual void DiamondOre(Tile t) => Ore(t, P.Diamond, 114);
+    protected virtual void RubyOre(Tile t) => Ore(t, P.Ruby, 115, 9, 1.9f);
+    protected virtual void LapisOre(Tile t) => Ore(t, P.Lapis, 116, 9, 2.2f);
 
-    private void DryFarmland(Tile t) => Furrows(t, 0.15f);
+    protected virtual void DryFarmland(Tile t) => Furrows(t, 0.15f);
 
-    private void MoistFarmland(Tile t) => Furrows(t, -0.75f);
+    protected virtual void MoistFarmland(Tile t) => Furrows(t, -0.75f);
 
-    private void Furrows(Tile t, float tone)
+    protected void Furrows(Tile t, float tone)
     {
         t.Fill(P.Dirt, tone);
         t.Mottle(0.25f, 8, 121);
@@ -208,7 +208,7 @@ public partial class BlockSheet
         t.Grain(0.3f, 122, 0.3f);
     }
 
-    private void DirtRoad(Tile t)
+    protected virtual void DirtRoad(Tile t)
     {
         t.Fill(P.Dirt, 0.35f);
         t.Mottle(0.22f, 4, 125);
@@ -216,7 +216,7 @@ public partial class BlockSheet
         t.Grain(0.25f, 127, 0.25f);
     }
 
-    private void Asphalt(Tile t)
+    protected virtual void Asphalt(Tile t)
     {
         t.Fill(P.Asphalt);
         t.Mottle(0.2f, 4, 128);

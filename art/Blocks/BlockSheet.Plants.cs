@@ -38,7 +38,7 @@ public partial class BlockSheet
 
     protected virtual void Leaves(Tile t) => Foliage(t, P.Leaves, 311, 3.1f);
 
-    private void JungleLeaves(Tile t) => Foliage(t, P.JungleLeaves, 313, 4.2f);
+    protected virtual void JungleLeaves(Tile t) => Foliage(t, P.JungleLeaves, 313, 4.2f);
 
     // Leaves lie over each other like shingles, so that a crown has depth although it is solid.
     protected static void Foliage(Tile t, Ramp ramp, int seed, float size)
@@ -59,7 +59,7 @@ public partial class BlockSheet
         }
     }
 
-    private void BaleEnd(Tile t)
+    protected virtual void BaleEnd(Tile t)
     {
         t.Fill(P.Straw, -0.1f);
         t.Shade((x, y) => Noise.Hash(x / 2, y / 2, 321) * 0.7f - 0.35f);
@@ -67,7 +67,7 @@ public partial class BlockSheet
         t.Bevel(0, 0, Size, Size, 0.25f);
     }
 
-    private void BaleSide(Tile t)
+    protected virtual void BaleSide(Tile t)
     {
         t.Fill(P.Straw);
         t.Mottle(0.45f, 4, 32, 323);
@@ -83,7 +83,7 @@ public partial class BlockSheet
         }
     }
 
-    private void Sponge(Tile t)
+    protected virtual void Sponge(Tile t)
     {
         t.Fill(P.Sponge);
         t.Mottle(0.3f, 6, 325);
@@ -94,7 +94,7 @@ public partial class BlockSheet
         }
     }
 
-    private void CactusSide(Tile t)
+    protected virtual void CactusSide(Tile t)
     {
         t.Fill(P.Cactus);
         t.Light((x, _) => MathF.Sin(x * MathF.Tau / 8), 0.4f);
@@ -107,7 +107,7 @@ public partial class BlockSheet
             }
     }
 
-    private void CactusTop(Tile t)
+    protected virtual void CactusTop(Tile t)
     {
         t.Fill(P.Cactus, 0.15f);
         t.Mottle(0.2f, 5, 333);
@@ -121,16 +121,16 @@ public partial class BlockSheet
         t.Box(15, 15, 3, 3, P.Straw, 0.3f);
     }
 
-    private void CactusBottom(Tile t)
+    protected virtual void CactusBottom(Tile t)
     {
         t.Fill(P.Cactus, -0.3f);
         t.Box(4, 4, 24, 24, P.Straw, 0.2f);
         t.Mottle(0.25f, 5, 335);
     }
 
-    private void PumpkinSide(Tile t) => Gourd(t, P.Pumpkin, 341);
+    protected virtual void PumpkinSide(Tile t) => Gourd(t, P.Pumpkin, 341);
 
-    private void MelonSide(Tile t)
+    protected virtual void MelonSide(Tile t)
     {
         Gourd(t, P.Melon, 343);
         for (int x = 0; x < Size; x += 8)
@@ -155,14 +155,14 @@ public partial class BlockSheet
         }
     }
 
-    private void PumpkinTop(Tile t)
+    protected virtual void PumpkinTop(Tile t)
     {
         GourdTop(t, P.Pumpkin);
         t.Box(13, 13, 6, 6, P.Plant, -0.4f);
         t.Bevel(13, 13, 6, 6, 0.4f);
     }
 
-    private void MelonEnd(Tile t)
+    protected virtual void MelonEnd(Tile t)
     {
         GourdTop(t, P.Melon);
         t.Box(14, 14, 4, 4, P.Straw, -0.1f);
@@ -180,9 +180,9 @@ public partial class BlockSheet
         t.Mottle(0.15f, 6, 346);
     }
 
-    private void PumpkinFace(Tile t) => Face(t, P.Dark, -0.2f);
+    protected virtual void PumpkinFace(Tile t) => Face(t, P.Dark, -0.2f);
 
-    private void LitPumpkinFace(Tile t) => Face(t, P.Flame, 0.3f);
+    protected virtual void LitPumpkinFace(Tile t) => Face(t, P.Flame, 0.3f);
 
     private void Face(Tile t, Ramp inside, float tone)
     {
@@ -224,7 +224,7 @@ public partial class BlockSheet
             }
     }
 
-    private void TallGrass(Tile t)
+    protected virtual void TallGrass(Tile t)
     {
         for (int i = 0; i < 15; i++)
         {
@@ -233,7 +233,7 @@ public partial class BlockSheet
         }
     }
 
-    private void Flower(Tile t)
+    protected virtual void Flower(Tile t)
     {
         Blade(t, P.Plant, 15, 20, 1, -0.2f);
         Blade(t, P.Plant, 16, 20, 1, -0.4f);
@@ -286,7 +286,7 @@ public partial class BlockSheet
             Herb(t, 4 + i * 8, 5 + age * 4, age, i);
     }
 
-    private void RipeCarrots(Tile t)
+    protected virtual void RipeCarrots(Tile t)
     {
         for (int i = 0; i < 4; i++)
         {
@@ -295,7 +295,7 @@ public partial class BlockSheet
         }
     }
 
-    private void RipePotatoes(Tile t)
+    protected virtual void RipePotatoes(Tile t)
     {
         for (int i = 0; i < 4; i++)
         {

@@ -5,7 +5,7 @@ namespace Art.Blocks;
 /// <summary>Paints the 144 block tiles of a texture pack.</summary>
 public partial class BlockSheet
 {
-    private const int Size = Tile.Size;
+    protected const int Size = Tile.Size;
 
     private readonly Action<Tile>?[][] _rows;
 

@@ -6,5 +6,8 @@ public static class Packs
     public static readonly IReadOnlyDictionary<string, BlockSheet> All = new Dictionary<string, BlockSheet>
     {
         ["classic"] = new BlockSheet(new Palette()),
+        ["medieval"] = new MedievalBlocks(),
+        ["modern"] = new ModernBlocks(),
+        ["technology"] = new TechnologyBlocks(),
     };
 }
