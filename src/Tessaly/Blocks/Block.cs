@@ -161,6 +161,13 @@ public partial class Block
 
     public override string ToString() => $"{GetType().Name} {Id}";
 
+    /// <summary>Creative games have no such windows, so there the tap goes on to place a block.</summary>
+    protected bool OpenWindow(Vector3i position, byte metadata)
+    {
+        OnBlockClicked(position, metadata);
+        return Globals.IsSurvival;
+    }
+
     protected void OnBlockClicked(Vector3i position, byte metadata) => Clicked?.Invoke(Id, position, metadata);
 
     /// <summary>The second cell of a block can be overwritten.</summary>
@@ -170,8 +177,8 @@ public partial class Block
     protected static void RemoveCell(Map map, Vector3i position)
     {
         BlockData cell = map.GetBlockData(position);
-        map.RemoveBlock(position);
-        map.OnSetBlock(position, 0, cell.Block?.Id ?? 0, 0, cell.Data);
+        if (map.RemoveBlock(position))
+            map.OnSetBlock(position, 0, cell.Id, 0, cell.Data);
     }
 
     /// <summary>Falls as an item when the cell that carries this block is empty.</summary>

@@ -77,6 +77,7 @@ public sealed class ItemStack(byte itemId, byte count = 1, short durability = 0)
 
     public ItemStack SplitStack(byte count)
     {
+        count = Math.Min(count, StackSize);
         StackSize -= count;
         return new ItemStack(ItemId, count, ItemDurability);
     }

@@ -128,7 +128,7 @@ public abstract partial class InventoryPlayer : IInventory
     /// </summary>
     public bool AddItemStackToInventory(ItemStack? stack)
     {
-        if (stack == null)
+        if (stack?.Item == null)
             return false;
         int before = stack.StackSize;
         while (stack.StackSize > 0 && StorePart(stack))

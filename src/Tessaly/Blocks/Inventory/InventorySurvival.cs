@@ -19,7 +19,7 @@ public sealed class InventorySurvival(PlayerEntity player) : InventoryPlayer(pla
 
     // The gesture that digs also eats.
     public override float GetCurrentToolDigTime(Block block) =>
-        Player.ReadyToEat ? TimeToEat : block.BlockHardness * GetCurrentToolDigModifier(block) * Globals.DigTime;
+        CurrentItem?.Item is ItemFood && Player.IsHungry ? TimeToEat : block.BlockHardness * GetCurrentToolDigModifier(block) * Globals.DigTime;
 
     private float GetCurrentToolDigModifier(Block block)
     {

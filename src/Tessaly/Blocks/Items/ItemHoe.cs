@@ -16,8 +16,9 @@ public sealed class ItemHoe(byte id, ToolMaterial material) : ItemTool(id, 1, ma
             return;
         if (map.GetBlock(soil.Value)?.Id is not (DIRT_WITH_GRASS_ID or DIRT_ID))
             return;
+        if (!map.SetBlockAndRecompute(new BlockData(FARMLAND_ID, 1, 1, 1), soil.Value, true))
+            return;
         stack.DamageItem(1);
-        if (map.SetBlockAndRecompute(new BlockData(FARMLAND_ID, 1, 1, 1), soil.Value, true))
-            map.NotifyBlockChange(above.Value);
+        map.NotifyBlockChange(above.Value);
     }
 }

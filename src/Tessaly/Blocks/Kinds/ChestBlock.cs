@@ -13,10 +13,5 @@ public sealed class ChestBlock : DirectionalBlock, ITileEntityProvider
         side != CardinalDirections.Bottom && map.GetBlock(hitPosition) is not ChestBlock
         && base.CanBePlaced(map, side, hitPosition);
 
-    // Where there is nothing to open, the tap places a block.
-    public override bool OnBlockActivated(Map map, Vector3i position, byte metadata)
-    {
-        OnBlockClicked(position, metadata);
-        return Globals.IsSurvival;
-    }
+    public override bool OnBlockActivated(Map map, Vector3i position, byte metadata) => OpenWindow(position, metadata);
 }

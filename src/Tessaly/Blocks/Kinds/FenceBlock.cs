@@ -18,7 +18,7 @@ public sealed class FenceBlock : Block
     public bool CheckNeighborBlocks(Map map, Vector3i worldPos, Vector3i direction)
     {
         BlockData neighbor = map.GetBlockData(worldPos + direction);
-        return neighbor.Id == Id || (!neighbor.IsEmpty && !neighbor.IsTransparent && !neighbor.IsPartlyTransparent);
+        return neighbor.Id == Id || (!neighbor.IsTransparent && !neighbor.IsPartlyTransparent);
     }
 
     public override Vector3 GetSize(BlockData blockData, Map map, Vector3i position)

@@ -33,11 +33,7 @@ public sealed class FurnaceBlock : DirectionalBlock, ITileEntityProvider
         side != CardinalDirections.Bottom && map.GetBlock(hitPosition) is not FurnaceBlock
         && base.CanBePlaced(map, side, hitPosition);
 
-    public override bool OnBlockActivated(Map map, Vector3i position, byte metadata)
-    {
-        OnBlockClicked(position, metadata);
-        return Globals.IsSurvival;
-    }
+    public override bool OnBlockActivated(Map map, Vector3i position, byte metadata) => OpenWindow(position, metadata);
 
     public override void OnBlockAdded(Map map, Vector3i position)
     {

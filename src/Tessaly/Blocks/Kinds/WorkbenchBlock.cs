@@ -5,9 +5,5 @@ namespace Tessaly.Blocks;
 
 public sealed class WorkbenchBlock(byte id) : Block(id, BlockMaterial.Wood)
 {
-    public override bool OnBlockActivated(Map map, Vector3i position, byte metadata)
-    {
-        OnBlockClicked(position, metadata);
-        return Globals.IsSurvival;
-    }
+    public override bool OnBlockActivated(Map map, Vector3i position, byte metadata) => OpenWindow(position, metadata);
 }
