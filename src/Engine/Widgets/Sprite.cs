@@ -27,13 +27,24 @@ public sealed class Sprite : Widget
         Color32 color = (Color * Tint).ToColor32();
         if (color.A == 0)
             return;
-        if (!frame.HasBorders)
+        Rect area = LocalRect;
+        float fill = MathF.Min(Fill, 1f);
+        area = FillsUpward ? area with { Height = area.Height * fill } : area with { Width = area.Width * fill };
+        if (frame.HasBorders)
         {
-            DrawPiece(canvas, frame, LocalRect, new Vector4(0f, 0f, frame.Width, frame.Height), color);
+            DrawStretched(canvas, frame, area, color);
             return;
         }
-        Rect area = LocalRect;
-        // Borders that are larger than the widget share its size.
+        // A picture without borders is cut off, not squeezed.
+        Vector4 pixels = FillsUpward
+            ? new Vector4(0f, 0f, frame.Width, frame.Height * fill)
+            : new Vector4(0f, 0f, frame.Width * fill, frame.Height);
+        DrawPiece(canvas, frame, area, pixels, color);
+    }
+
+    private void DrawStretched(CanvasBuilder canvas, SpriteFrame frame, Rect area, Color32 color)
+    {
+        // Borders that are larger than the area share its size.
         float scaleX = MathF.Min(1f / Atlas.PixelsPerUnit, area.Width / MathF.Max(1f, frame.Left + frame.Right));
         float scaleY = MathF.Min(1f / Atlas.PixelsPerUnit, area.Height / MathF.Max(1f, frame.Top + frame.Bottom));
         ReadOnlySpan<float> x = [area.X, area.X + frame.Left * scaleX, area.XMax - frame.Right * scaleX, area.XMax];
@@ -46,31 +57,11 @@ public sealed class Sprite : Widget
                     new Vector4(u[column], v[row], u[column + 1], v[row + 1]), color);
     }
 
-    /// <summary>Draws what of a piece is filled. The pixels count from the frame's bottom left: left, bottom, right, top.</summary>
+    /// <summary>Draws a piece of the frame; its pixels count from the frame's bottom left: left, bottom, right, top.</summary>
     private void DrawPiece(CanvasBuilder canvas, SpriteFrame frame, Rect area, Vector4 pixels, Color32 color)
     {
         if (area.Width <= 0f || area.Height <= 0f)
             return;
-        if (Fill < 1f)
-        {
-            Rect whole = LocalRect;
-            float part = FillsUpward
-                ? (whole.Y + whole.Height * Fill - area.Y) / area.Height
-                : (whole.X + whole.Width * Fill - area.X) / area.Width;
-            if (part <= 0f)
-                return;
-            part = MathF.Min(part, 1f);
-            if (FillsUpward)
-            {
-                area = area with { Height = area.Height * part };
-                pixels.W = pixels.Y + (pixels.W - pixels.Y) * part;
-            }
-            else
-            {
-                area = area with { Width = area.Width * part };
-                pixels.Z = pixels.X + (pixels.Z - pixels.X) * part;
-            }
-        }
         Texture texture = Atlas.Texture;
         float bottom = texture.Height - frame.Y - frame.Height;
         var uv = new Rect((frame.X + pixels.X) / texture.Width, (bottom + pixels.Y) / texture.Height,

@@ -11,13 +11,21 @@ public class Widget : Component
 
     public int Width
     {
-        get => _width;
+        get
+        {
+            EnsureSize();
+            return _width;
+        }
         set => SetSize(value, _height);
     }
 
     public int Height
     {
-        get => _height;
+        get
+        {
+            EnsureSize();
+            return _height;
+        }
         set => SetSize(_width, value);
     }
 
@@ -60,6 +68,7 @@ public class Widget : Component
     {
         get
         {
+            EnsureSize();
             Vector2 pivot = Pivot.ToVector();
             return new Rect(-pivot.X * _width, -pivot.Y * _height, _width, _height);
         }
@@ -122,6 +131,11 @@ public class Widget : Component
 
     /// <summary>Adds the widget's quads, in its object's own space.</summary>
     protected internal virtual void Draw(CanvasBuilder canvas)
+    {
+    }
+
+    /// <summary>Called before the size is read, for widgets that take it from their content.</summary>
+    protected virtual void EnsureSize()
     {
     }
 

@@ -7,7 +7,17 @@ public sealed class PlayerInput : Component
     /// Once for each press of the escape key, in the menus as well as in play. Everyone who listens hears it, in the order of
     /// listening: windows listen while they show.
     /// </summary>
-    public static event Action? EscapePressed;
+    public static event Action? EscapePressed
+    {
+        add
+        {
+            _escapePressed += value;
+            EscapeKey.Watch();
+        }
+        remove => _escapePressed -= value;
+    }
 
-    public static void OnEscapePressed() => EscapePressed?.Invoke();
+    private static Action? _escapePressed;
+
+    public static void OnEscapePressed() => _escapePressed?.Invoke();
 }

@@ -93,5 +93,9 @@ public class Button : Component
             face.SpriteName = isDown ? PressedSprite : _normalSprite;
         }
         face.Tint = !_isPressable ? DisabledColor : isDown ? PressedColor : _isHovered ? HoverColor : Usual;
+        Color content = _isPressable ? Usual : DisabledColor;
+        for (int i = 0; i < face.SceneObject.Children.Count; i++)
+            if (face.SceneObject.Children[i].Get<Widget>() is { } widget)
+                widget.Tint = content;
     }
 }

@@ -111,11 +111,7 @@ public sealed class Label : Widget
         return _layout.GetIndex(point.X - GetLineStart(line), line, _text.Length);
     }
 
-    protected override void OnEnabled()
-    {
-        EnsureLayout();
-        base.OnEnabled();
-    }
+    protected override void EnsureSize() => EnsureLayout();
 
     protected override void OnSizeChanged()
     {
