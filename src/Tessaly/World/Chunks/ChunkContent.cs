@@ -6,8 +6,6 @@ namespace Tessaly.World;
 /// <summary>The arrays of one chunk. The generator or the loader fills them, then a chunk adopts them.</summary>
 public sealed class ChunkContent : IPoolable
 {
-    private const byte PlainsBiome = 1;
-
     // Filled on worker threads and emptied on others, so the pool's own lock guards it.
     private static readonly PoolOfGame<ObjectPool<ChunkContent>> Cache = new(static () =>
     {
@@ -41,6 +39,8 @@ public sealed class ChunkContent : IPoolable
             cache.Put(content);
     }
 
+    public BiomeGenBase GetBiome(int x, int z) => BiomeGenBase.BiomeList[Biomes[x << Chunk.SizeZBits | z]];
+
     void IPoolable.OnGetFromPool() => Array.Clear(Blocks);
 
     void IPoolable.OnPutToPool() => ResetColumns();
@@ -48,6 +48,6 @@ public sealed class ChunkContent : IPoolable
     private void ResetColumns()
     {
         Array.Clear(HeightMap);
-        Array.Fill(Biomes, PlainsBiome);
+        Array.Fill(Biomes, BiomeGenBase.PlainsId);
     }
 }

@@ -1,0 +1,18 @@
+using Tessaly.Blocks;
+
+namespace Tessaly.World;
+
+/// <summary>One plant on the ground of its biome, in place of whatever stood there.</summary>
+public sealed class PlantDecorator(byte block) : IDecorator
+{
+    public static readonly PlantDecorator Grass = new(BlockSet.GRASS_ID);
+    public static readonly PlantDecorator Flower = new(BlockSet.FLOWER_ID);
+
+    private readonly BlockData _cell = GeneratedCells.Plant(block);
+
+    public void Decorate(ChunkCanvas chunk, int x, int y, int z)
+    {
+        if (y >= 2 && chunk.IsTopBlock(x, y - 1, z, chunk.GetBiome(x, z)))
+            chunk.Blocks[Chunk.Index(x, y, z)] = _cell;
+    }
+}
