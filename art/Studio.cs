@@ -1,4 +1,5 @@
 using Art.Blocks;
+using Art.Brand;
 using Art.Drawing;
 using Art.Fonts;
 using Art.Interface;
@@ -14,7 +15,7 @@ public sealed class Studio(string data)
 {
     public void MakeAll()
     {
-        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeSkins, MakeSky, MakeSounds);
+        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeSkins, MakeSky, MakeSounds, MakeBrand);
     }
 
     /// <summary>Writes each sheet as a player would see it: tiles laid side by side, a text set, figures standing in a row.</summary>
@@ -60,6 +61,13 @@ public sealed class Studio(string data)
         Png.Save(SkyPictures.Sun(), In("sky/sun.png"));
         Png.Save(SkyPictures.Moon(), In("sky/moon.png"));
         Png.Save(SkyPictures.Star(), In("sky/star.png"));
+    }
+
+    private void MakeBrand()
+    {
+        Png.Save(Logo.Name(Text("letters.txt")), In("interface/logo.png"));
+        Png.Save(Logo.Icon(128), In("interface/window-icon.png"));
+        Png.Save(Landscape.Paint(), In("interface/landscape.png"));
     }
 
     private void MakeSounds()
