@@ -62,6 +62,7 @@ public static class Application
         IsPaused = HasFocus = IsQuitting = false;
         Time.Reset();
         Scenes.Reset();
+        Tween.Reset();
         Fog.Reset();
         Input.Reset();
         Fingers.Reset();
@@ -81,6 +82,7 @@ public static class Application
             Routines.Run(Wait.PhysicsStep);
         Objects.RunFrame();
         Routines.Run(null);
+        Tween.StepAll();
         Objects.RunLateFrame();
         Draw?.Invoke();
         Routines.Run(Wait.EndOfFrame);

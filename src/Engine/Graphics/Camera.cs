@@ -18,6 +18,9 @@ public sealed class Camera : Component
     /// <summary>The enabled cameras in the order in which they draw.</summary>
     internal static IReadOnlyList<Camera> All => Live;
 
+    /// <summary>The camera that shows the world in the window, or null.</summary>
+    public static Camera? Main => Live.Find(static camera => camera.Target == null && (camera.Mask & Layers.Mask(Layers.World)) != 0);
+
     /// <summary>The height of the view as an angle in degrees.</summary>
     public float FieldOfView { get; set; } = 60f;
 
