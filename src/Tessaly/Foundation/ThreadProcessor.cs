@@ -59,11 +59,14 @@ public sealed class ThreadProcessor : Component
     internal TimeProvider Clock { get; set; } = TimeProvider.System;
 
     /// <summary>Queues a task. Its errors go to the log, and then its callback isn't called.</summary>
-    public static void AddTask(
+    /// <returns>False when there is no scheduler: the task will never run.</returns>
+    public static bool AddTask(
         Action task, Priority priority = Priority.Normal, Action? completeCallback = null, TaskType type = TaskType.Default)
     {
-        if (Instance is not { } processor || !processor.TryAdd(priority, new InputTask(task, completeCallback, type)))
-            EngineLog.Error("ThreadProcessor is not initialized  yet");
+        if (Instance is { } processor && processor.TryAdd(priority, new InputTask(task, completeCallback, type)))
+            return true;
+        EngineLog.Error("ThreadProcessor is not initialized  yet");
+        return false;
     }
 
     /// <summary>Drops every queued task but the saves.</summary>
