@@ -48,8 +48,10 @@ public sealed class Studio(string data)
     private void MakeInterface()
     {
         var sheet = new SpriteSheet(1024);
-        foreach (Sprite sprite in Widgets.All().Concat(Icons.All(Text("icons.txt"))).Concat(Money.All()))
+        foreach (Sprite sprite in Widgets.All().Concat(Icons.All(Text("icons.txt"))).Concat(Money.All())
+            .Concat(Avatars.All()).Concat(Flags.All()).Concat(Scenes.All()))
             sheet.Add(sprite);
+        sheet.Add(new("AndroidLogo", Logo.Name(Text("letters.txt")).Halve()));
         sheet.Save(In("interface/interface"));
         Report($"{sheet.Count} interface sprites");
     }

@@ -47,6 +47,21 @@ public sealed class Picture(int width, int height)
         return cut;
     }
 
+    /// <summary>Makes one pixel of each four.</summary>
+    public Picture Halve()
+    {
+        var small = new Picture(Width / 2, Height / 2);
+        for (int y = 0; y < small.Height; y++)
+            for (int x = 0; x < small.Width; x++)
+            {
+                Colour[] four = [this[2 * x, 2 * y], this[2 * x + 1, 2 * y], this[2 * x, 2 * y + 1], this[2 * x + 1, 2 * y + 1]];
+                float alpha = four.Sum(c => c.A);
+                if (alpha > 0)
+                    small[x, y] = new(four.Sum(c => c.R * c.A) / alpha, four.Sum(c => c.G * c.A) / alpha, four.Sum(c => c.B * c.A) / alpha, alpha / 4);
+            }
+        return small;
+    }
+
     /// <summary>Each pixel becomes a square of the given size.</summary>
     public Picture Enlarge(int factor)
     {

@@ -12,7 +12,7 @@ public sealed class FontSheet
     public const int Reach = 6;
 
     private const float Scale = 2.08f;
-    private const int Ascent = 40, Descent = 12;
+    private const int Ascent = 43, Descent = 12;
     private const int Width = 1024;
 
     private readonly SortedDictionary<int, Glyph> _glyphs;
@@ -36,7 +36,7 @@ public sealed class FontSheet
 
     public Picture Save(string pathWithoutEnding)
     {
-        Line("font", Base, Reach, Ascent, Descent, Ascent + Descent + 6);
+        Line("font", Base, Reach, Ascent, Descent, Ascent + Descent + 3);
         Line("glyph", ' ', 0, 0, 0, 0, 0, 0, 5.2f * Scale);
         Line("glyph", 0xA0, 0, 0, 0, 0, 0, 0, 5.2f * Scale);
 

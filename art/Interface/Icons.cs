@@ -18,6 +18,8 @@ public static class Icons
             var canvas = new Canvas(64, 64);
             canvas.Mark(Strokes(line[(blank + 1)..], 64));
             yield return new("icon-" + line[..blank], canvas.Picture);
+            if (line[..blank] is "lock" or "unlock")
+                yield return new("OptItem_ParentaControl_" + (line[0] == 'l' ? "Lock" : "Unlock"), canvas.Picture);
         }
         foreach (Sprite sprite in Rows().Concat(Pad()))
             yield return sprite;
