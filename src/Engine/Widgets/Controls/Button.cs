@@ -3,12 +3,14 @@ namespace Engine.Widgets;
 /// <summary>Shows on its face whether it is hovered, pressed or switched off, and answers clicks.</summary>
 public class Button : Component
 {
+    private const float SunkUnits = 2f;
     private static readonly Color Usual = Color.White;
     private Sprite? _face;
     private string _normalSprite = "";
     private bool _isPressable = true;
     private bool _isPressed;
     private bool _isHovered;
+    private bool _isSunk;
     private TouchBox? _touched;
 
     /// <summary>The sprite that shows the state; the first one on the object or beneath it unless set.</summary>
@@ -93,9 +95,21 @@ public class Button : Component
             face.SpriteName = isDown ? PressedSprite : _normalSprite;
         }
         face.Tint = !_isPressable ? DisabledColor : isDown ? PressedColor : _isHovered ? HoverColor : Usual;
-        Color content = _isPressable ? Usual : DisabledColor;
-        for (int i = 0; i < face.SceneObject.Children.Count; i++)
-            if (face.SceneObject.Children[i].Get<Widget>() is { } widget)
-                widget.Tint = content;
+        ShowStateOfContent(face.SceneObject, isDown && PressedSprite != "");
+    }
+
+    /// <summary>Captions and icons sink with the face.</summary>
+    private void ShowStateOfContent(SceneObject face, bool isSunk)
+    {
+        float shift = isSunk == _isSunk ? 0f : isSunk ? -SunkUnits : SunkUnits;
+        _isSunk = isSunk;
+        for (int i = 0; i < face.Children.Count; i++)
+        {
+            if (face.Children[i].Get<Widget>() is not { } widget)
+                continue;
+            widget.Tint = _isPressable ? Usual : DisabledColor;
+            if (shift != 0f)
+                face.Children[i].LocalPosition += new Vector3(0f, shift, 0f);
+        }
     }
 }

@@ -7,6 +7,7 @@ public sealed class TextField : Component
 {
     private const char PasswordDot = '\u2022';
     private readonly List<Action> _submitted = [];
+    private readonly TextLayout _measure = new();
     private string _value = "";
     private string _placeholder = "";
     private TouchBox? _box;
@@ -14,6 +15,7 @@ public sealed class TextField : Component
     private int _caret;
     private int _anchor;
     private int _firstShown;
+    private int _topLine;
 
     /// <summary>Shows the text; its size is the space for it.</summary>
     public Label Label { get; set; } = null!;
@@ -299,7 +301,7 @@ public sealed class TextField : Component
             return;
         if (_value.Length == 0 && !IsSelected)
         {
-            _firstShown = 0;
+            _firstShown = _topLine = 0;
             Label.Color = PlaceholderColor;
             Label.Text = _placeholder;
             return;
@@ -307,31 +309,28 @@ public sealed class TextField : Component
         Label.Color = TextColor;
         Label.MaxLines = HasLines ? 0 : 1;
         string text = IsPassword ? new string(PasswordDot, _value.Length) : _value;
+        Label.Text = HasLines ? CutLines(text) : CutLine(text);
+    }
+
+    private string CutLine(string text)
+    {
         _firstShown = Math.Min(_firstShown, _caret);
-        while (!Fits(text) && _firstShown < _caret)
-            _firstShown = HasLines ? NextLine(_firstShown) : _firstShown + 1;
+        while (_firstShown < _caret && Measure(text[_firstShown.._caret]) > Label.Width)
+            _firstShown++;
         int end = text.Length;
-        if (!HasLines)
-            while (end > _caret && Measure(text[_firstShown..end]) > Label.Width)
-                end--;
-        Label.Text = text[_firstShown..end];
+        while (end > _caret && Measure(text[_firstShown..end]) > Label.Width)
+            end--;
+        return text[_firstShown..end];
     }
 
-    private bool Fits(string text)
+    private string CutLines(string text)
     {
-        if (!HasLines)
-            return Measure(text[_firstShown.._caret]) <= Label.Width;
-        Label.Text = text[_firstShown..];
-        float bottom = Label.GetCaretPosition(_caret - _firstShown).Y - Label.LineHeight;
-        return bottom >= Label.LocalRect.Y - 1f;
-    }
-
-    private int NextLine(int from)
-    {
-        for (int i = from + 1; i < _caret; i++)
-            if (Label.GetCaretPosition(i - from).Y < Label.GetCaretPosition(0).Y - 1f)
-                return i;
-        return _caret;
+        _measure.Build(text, Label.Font, Label.FontSize, Label.Width, 0, hasTags: false);
+        int shown = Math.Max(1, (int)(Label.Height / _measure.LineHeight + 0.05f));
+        int line = _measure.GetCaret(_caret).Line;
+        _topLine = Math.Clamp(_topLine, Math.Max(0, line - shown + 1), line);
+        _firstShown = _measure.GetStart(_topLine, text.Length);
+        return text[_firstShown.._measure.GetStart(_topLine + shown, text.Length)].TrimEnd('\n');
     }
 
     private float Measure(string text)
@@ -339,6 +338,4 @@ public sealed class TextField : Component
         _measure.Build(text, Label.Font, Label.FontSize, 0f, 0, hasTags: false);
         return _measure.Width;
     }
-
-    private readonly TextLayout _measure = new();
 }

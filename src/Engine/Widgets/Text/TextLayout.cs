@@ -73,6 +73,10 @@ internal sealed class TextLayout
         return next < _glyphs.Count ? _glyphs[next].Index : textLength;
     }
 
+    /// <summary>The index in the text at which a line starts; beyond the last line that is the text's end.</summary>
+    public int GetStart(int line, int textLength) =>
+        line < _lines.Count && _lines[line].First < _glyphs.Count ? _glyphs[_lines[line].First].Index : textLength;
+
     private float GetEnd(TextLine line)
     {
         if (line.Count == 0)

@@ -1,0 +1,26 @@
+using Engine.Widgets;
+
+namespace Tessaly.UI;
+
+/// <summary>The recipe of the loading panel.</summary>
+public static class ProgressBarTemplate
+{
+    private const int PanelDepth = 300;
+    private const int BarWidth = 520;
+
+    public static readonly Template Instance = new("ProgressBar", root =>
+    {
+        root.Add<Panel>().Depth = PanelDepth;
+        Look.Node(root, "Camera");
+        Sprite fading = Look.Sprite(root, "Fading", "white", 0f, 0f, 10, 10, -4);
+        fading.Color = new Color(0.16f, 0.13f, 0.17f);
+        fading.SceneObject.Add<ScreenCover>();
+        fading.SceneObject.Add<TouchBox>();
+        Label title = Look.TextIn(root, "TitleLabel", "", 0f, 70f, 900, 60, 34);
+        title.MaxLines = 1;
+        Slider bar = Look.Slider(root, "Slider", 0f, 0f, BarWidth, isInteractive: false);
+        Look.Text(bar.SceneObject, "PercentageLabel", "0%", 0f, -38f, 24);
+        Look.Button(root, "CancelLoading", "", 0f, -160f, 220, face: "button-quiet");
+        root.Add<ProgressBar>();
+    });
+}
