@@ -9,7 +9,6 @@ namespace Tessaly.Foundation;
 public abstract class PoolBase<T> : IEnumerable<T> where T : class, IPoolable
 {
     protected readonly uint StartCapacity;
-    protected readonly uint MaxCapacity;
     protected readonly Stack<T> Cache;
     protected readonly List<T> ActiveItems = [];
     private readonly ScriptHost? _host;
@@ -25,6 +24,9 @@ public abstract class PoolBase<T> : IEnumerable<T> where T : class, IPoolable
         if (_host != null)
             _host.OnDestroying += ScriptsDestroying;
     }
+
+    /// <summary>The most objects that the pool keeps for later.</summary>
+    public uint MaxCapacity { get; }
 
     /// <summary>How many objects wait for their next use.</summary>
     public int Count => Cache.Count;

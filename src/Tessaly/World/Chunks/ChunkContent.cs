@@ -7,13 +7,15 @@ namespace Tessaly.World;
 public sealed class ChunkContent : IPoolable
 {
     // Filled on worker threads and emptied on others, so the pool's own lock guards it.
-    private static readonly PoolOfGame<ObjectPool<ChunkContent>> Cache = new(static () =>
+    private static readonly PoolOfGame<ObjectPool<ChunkContent>> Pool = new(static () =>
     {
         uint lookRadius = (uint)OptionsStorage.ChunkletLookRadius;
         return new ObjectPool<ChunkContent>(lookRadius + 4, 2 * lookRadius + 8);
     });
 
     public ChunkContent() => ResetColumns();
+
+    public static ObjectPool<ChunkContent> Cache => Pool.Current;
 
     /// <summary>The cells; local (x, y, z) lies at x &lt;&lt; 11 | y &lt;&lt; 4 | z.</summary>
     public BlockData[] Blocks { get; } = new BlockData[Chunk.BlocksCount];
@@ -27,14 +29,14 @@ public sealed class ChunkContent : IPoolable
     /// <summary>Takes arrays from the pool: air without light, height 0 and plains everywhere.</summary>
     public static ChunkContent Create()
     {
-        ObjectPool<ChunkContent> cache = Cache.Current;
+        ObjectPool<ChunkContent> cache = Cache;
         lock (cache)
             return cache.Get();
     }
 
     public static void Dispose(ChunkContent content)
     {
-        ObjectPool<ChunkContent> cache = Cache.Current;
+        ObjectPool<ChunkContent> cache = Cache;
         lock (cache)
             cache.Put(content);
     }
