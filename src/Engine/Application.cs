@@ -66,6 +66,7 @@ public static class Application
         Fog.Reset();
         Input.Reset();
         Fingers.Reset();
+        Screen.SetSize(1280, 720);
         Preferences.Open(Path.Combine(dataFolder, "preferences.txt"));
     }
 

@@ -66,13 +66,14 @@ public sealed class Camera : Component
     public Ray ScreenPointToRay(Vector2 point)
     {
         Vector2 size = PixelSize;
-        Matrix4x4.Invert(ViewProjection, out Matrix4x4 inverse);
-        float x = point.X / size.X * 2f - 1f;
+        float x = (point.X / size.X * 2f - 1f) * size.X / size.Y;
         float y = point.Y / size.Y * 2f - 1f;
-        Vector3 near = Unproject(new Vector4(x, y, 0f, 1f), inverse);
-        // A point in the middle of the depth keeps more digits than one on the far plane.
-        Vector3 beyond = Unproject(new Vector4(x, y, 0.5f, 1f), inverse);
-        return new Ray(near, Vector3.Normalize(beyond - near));
+        SceneObject eye = SceneObject;
+        if (FlatHalfHeight > 0f)
+            return new Ray(eye.Position + (eye.Right * x + eye.Up * y) * FlatHalfHeight + eye.Forward * NearClip, eye.Forward);
+        float halfHeight = MathF.Tan(FieldOfView * Rotations.DegreesToRadians / 2f);
+        Vector3 way = eye.Forward + (eye.Right * x + eye.Up * y) * halfHeight;
+        return new Ray(eye.Position + way * NearClip, Vector3.Normalize(way));
     }
 
     /// <summary>Where a point of the world appears: pixels from the bottom left, and in z its distance before the camera.</summary>
@@ -109,12 +110,6 @@ public sealed class Camera : Component
     }
 
     protected override void OnDisabled() => Live.Remove(this);
-
-    private static Vector3 Unproject(Vector4 clip, in Matrix4x4 inverse)
-    {
-        Vector4 point = Vector4.Transform(clip, inverse);
-        return new Vector3(point.X, point.Y, point.Z) / point.W;
-    }
 
     private Texture Blank(int width, int height)
     {

@@ -18,7 +18,7 @@ internal static class Png
         (0, 0, 8, 8), (4, 0, 8, 8), (0, 4, 4, 8), (2, 0, 4, 4), (0, 2, 2, 4), (1, 0, 2, 2), (0, 1, 1, 2),
     ];
 
-    /// <summary>The pixels of a file, the bottom row first.</summary>
+    /// <summary>The pixels of a file, the bottom row first. A damaged file ends in an <see cref="InvalidDataException"/>.</summary>
     public static (int Width, int Height, Color32[] Pixels) Read(ReadOnlySpan<byte> file)
     {
         if (!file.StartsWith(Signature))
@@ -52,7 +52,14 @@ internal static class Png
             throw new InvalidDataException("The PNG file has no header.");
         packed.Position = 0;
         using var stream = new ZLibStream(packed, CompressionMode.Decompress);
-        return (header.Width, header.Height, new PixelReader(header, palette, transparency).Read(stream));
+        try
+        {
+            return (header.Width, header.Height, new PixelReader(header, palette, transparency).Read(stream));
+        }
+        catch (EndOfStreamException)
+        {
+            throw new InvalidDataException("The PNG file lacks some of its pixels.");
+        }
     }
 
     /// <summary>A file of pixels that are given the bottom row first.</summary>

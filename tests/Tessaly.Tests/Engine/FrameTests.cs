@@ -1,0 +1,82 @@
+namespace Tessaly.Tests.Engine;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class FrameTests : IDisposable
+{
+    private readonly TestApplication _application = new();
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void A_frame_in_which_nothing_changes_makes_no_garbage()
+    {
+        new SceneObject("Camera").Add<Camera>();
+        for (int i = 0; i < 100; i++)
+        {
+            var node = new SceneObject("Block") { LocalPosition = new Vector3(i) };
+            node.Add(new MeshRenderer(Shapes.Cube(), new Material(Shaders.Opaque)));
+            node.Add<Waiter>();
+        }
+        _application.Step(frames: 10);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        _application.Step(frames: 100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void A_tween_eases_to_its_end_and_ends_with_its_object()
+    {
+        var log = new List<string>();
+        var node = new SceneObject("Node");
+        Tween move = Tween.MoveTo(node, new Vector3(0f, 8f, 0f), seconds: 1f, Easing.QuadraticIn);
+        move.Completed += () => log.Add("completed");
+        _application.Step(frames: 2, seconds: 0.25);
+        Assert.Equal(2f, node.LocalPosition.Y, 0.001f);
+        _application.Step(frames: 3, seconds: 0.25);
+        Assert.Equal((8f, false), (node.LocalPosition.Y, move.IsRunning));
+
+        Tween fade = Tween.Run(node, 1f, static _ => { });
+        fade.Completed += () => log.Add("must not complete");
+        fade.Stopped += () => log.Add("stopped");
+        node.Destroy();
+        _application.Step(frames: 5, seconds: 0.25);
+        Assert.Equal(["completed", "stopped"], log);
+    }
+
+    [Fact]
+    public void Particles_live_their_time_and_follow_the_game_clock()
+    {
+        ParticleSystem system = new SceneObject("Particles").Add<ParticleSystem>();
+        system.Rate = 10f;
+        system.Emit(7);
+        Time.Scale = 0f;
+        _application.Step(frames: 20, seconds: 0.1);
+        Assert.Equal(7, system.Count);
+        Time.Scale = 1f;
+        _application.Step(frames: 11, seconds: 0.1);
+        Assert.False(system.IsAlive());
+
+        system.Play();
+        _application.Step(frames: 30, seconds: 0.1);
+        Assert.InRange(system.Count, 9, 11);
+        system.Stop();
+        Assert.True(system.IsAlive());
+        _application.Step(frames: 11, seconds: 0.1);
+        Assert.False(system.IsAlive());
+    }
+
+    private sealed class Waiter : Component
+    {
+        private int _frames;
+
+        protected internal override void OnFrame() => _frames++;
+
+        protected override void OnCreated() => StartRoutine(Wait());
+
+        private IEnumerator<Wait?> Wait()
+        {
+            while (true)
+                yield return null;
+        }
+    }
+}

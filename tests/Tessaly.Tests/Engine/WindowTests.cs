@@ -1,0 +1,182 @@
+using System.Diagnostics;
+using Engine.Desktop;
+using Tessaly.Foundation;
+
+namespace Tessaly.Tests.Engine;
+
+/// <summary>What can only be seen on a screen. Each test opens its window itself, since a window belongs to its thread.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class WindowTests : IDisposable
+{
+    private static readonly Color32 Red = new(255, 0, 0);
+    private static readonly Color32 Green = new(0, 255, 0);
+    private static readonly Color32 Blue = new(0, 0, 255);
+
+    private readonly TestApplication _application = new();
+
+    public void Dispose() => _application.Dispose();
+
+    [ScreenFact]
+    public void Facing_forward_map_x_minus_one_is_at_the_right_hand_and_pictures_stand_upright()
+    {
+        using var window = new GameWindow("Test", 320, 240, isHidden: true);
+        Camera camera = AddCamera();
+        AddCube(Vector3i.Map2ScenePosition(new Vector3i(-1, 0, 4)), Red);
+        AddCube(Vector3i.Map2ScenePosition(new Vector3i(0, 1, 4)), Green);
+        // A square whose picture is white at its lower left.
+        var picture = new Texture(2, 2, [Color32.White, Blue, Blue, Blue]);
+        new SceneObject("Square") { LocalPosition = new Vector3(-1f, 0f, 4f) }
+            .Add(new MeshRenderer(Shapes.Square(), new Material(Shaders.Opaque, picture)));
+        window.Step();
+
+        Texture seen = window.TakePicture();
+        Assert.Equal(Red, At(camera, seen, new Vector3(1f, 0f, 3.5f)));
+        Assert.Equal(Green, At(camera, seen, new Vector3(0f, 1f, 3.5f)));
+        Assert.Equal(Color32.White, At(camera, seen, new Vector3(-1.25f, -0.25f, 4f)));
+        Assert.Equal(Blue, At(camera, seen, new Vector3(-0.75f, -0.25f, 4f)));
+        Assert.Equal(Blue, At(camera, seen, new Vector3(-1.25f, 0.25f, 4f)));
+        Assert.Equal(camera.ClearColor.ToColor32(), At(camera, seen, new Vector3(0f, 0f, 4f)));
+        Assert.True(seen.GetPixel(seen.Width * 3 / 4, seen.Height / 2) == Red, "+x must lie in the right half");
+    }
+
+    [ScreenFact]
+    public void Near_things_hide_far_ones_and_layers_go_over_each_other()
+    {
+        using var window = new GameWindow("Test", 320, 240, isHidden: true);
+        AddCamera();
+        AddCube(new Vector3(0f, 0f, 6f), Green);
+        AddCube(new Vector3(0f, 0f, 4f), Red);
+        window.Step();
+        Assert.Equal(Red, Centre(window.TakePicture()));
+
+        // The hand shows although it is farther away.
+        SceneObject hand = AddCube(new Vector3(0f, 0f, 8f), Blue);
+        hand.Layer = Layers.Hand;
+        window.Step();
+        Assert.Equal(Blue, Centre(window.TakePicture()));
+
+        hand.Destroy();
+        Fog.IsEnabled = true;
+        Fog.Start = 1f;
+        Fog.End = 3f;
+        Fog.Color = Color.White;
+        window.Step();
+        Assert.Equal(Color32.White, Centre(window.TakePicture()));
+    }
+
+    [ScreenFact]
+    public void A_mesh_beyond_16_bits_shows_whole_and_takes_new_colours_alone()
+    {
+        const int quads = 20_000;
+        using var window = new GameWindow("Test", 320, 240, isHidden: true);
+        Camera camera = AddCamera();
+        // All but the last square lie behind the camera.
+        var vertices = new Vector3[quads * 4];
+        int[] indices = new int[quads * 6];
+        for (int i = 0; i < quads; i++)
+        {
+            float z = i == quads - 1 ? 4f : -4f;
+            new[] { new Vector3(-1f, -1f, z), new Vector3(-1f, 1f, z), new Vector3(1f, 1f, z), new Vector3(1f, -1f, z) }.CopyTo(vertices, i * 4);
+            new[] { 0, 1, 2, 0, 2, 3 }.Select(corner => i * 4 + corner).ToArray().CopyTo(indices, i * 6);
+        }
+        var mesh = new Mesh();
+        mesh.SetVertices(vertices);
+        mesh.SetIndices(0, indices);
+        new SceneObject("Large").Add(new MeshRenderer(mesh, new Material(Shaders.Opaque)));
+        window.Step();
+        Assert.Equal(Color32.White, Centre(window.TakePicture()));
+
+        Color32[] colors = new Color32[vertices.Length];
+        Array.Fill(colors, Red);
+        mesh.SetColors(colors);
+        window.Step();
+        Assert.Equal(Red, Centre(window.TakePicture()));
+        Assert.Equal(Red, Centre(camera.Capture(64, 64)));
+    }
+
+    [ScreenFact]
+    public void Another_size_is_reported_and_drawn_to()
+    {
+        using var window = new GameWindow("Test", 320, 240);
+        AddCamera();
+        int resized = 0;
+        Action count = () => resized++;
+        Screen.Resized += count;
+        Raylib_cs.Raylib.SetWindowSize(640, 400);
+        for (int i = 0; i < 30 && resized == 0; i++)
+            window.Step();
+        Screen.Resized -= count;
+
+        Assert.Equal((1, 640, 400), (resized, Screen.Width, Screen.Height));
+        Texture seen = window.TakePicture();
+        Assert.Equal((640, 400), (seen.Width, seen.Height));
+        Assert.Equal(Camera.Main!.ClearColor.ToColor32(), seen.GetPixel(639, 399));
+    }
+
+    [ScreenFact]
+    public void Real_keys_and_clicks_arrive_and_escape_does_not_close_the_window()
+    {
+        if (!File.Exists("/usr/bin/xdotool"))
+            return;
+        using var window = new GameWindow("Test", 320, 240);
+        var reports = new List<string>();
+        Action<int, Vector2, float> lifted = (finger, position, _) => reports.Add($"finger {finger} at {position.X} {position.Y}");
+        Fingers.Up += lifted;
+        new SceneObject("Keys").Add(new KeyRecorder(reports));
+        Vector2 corner = Raylib_cs.Raylib.GetWindowPosition();
+        try
+        {
+            Act(() => Input.PointerPosition.X == 40f, "mousemove", $"{corner.X + 40}", $"{corner.Y + 200}");
+            Act(() => Fingers.IsDown(Fingers.Main), "mousedown", "1");
+            Act(() => reports.Count == 1, "mouseup", "1");
+            Act(() => reports.Count == 2, "mousedown", "3");
+            Act(() => reports.Count == 3, "key", "Escape");
+            Act(() => reports.Count == 4, "key", "w");
+        }
+        finally
+        {
+            Fingers.Up -= lifted;
+        }
+        // The window's rows count from the top, fingers from the bottom.
+        Assert.Equal(["finger 0 at 40 40", "finger 1 at 40 40", "Escape", "W"], reports);
+
+        void Act(Func<bool> isDone, params string[] arguments)
+        {
+            Process.Start("/usr/bin/xdotool", arguments).WaitForExit();
+            for (int i = 0; i < 300 && !isDone(); i++)
+                Assert.True(window.Step(), "the window closed");
+        }
+    }
+
+    private static Camera AddCamera()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.ClearColor = new Color(0.2f, 0.2f, 0.2f);
+        return camera;
+    }
+
+    private static SceneObject AddCube(Vector3 place, Color32 color)
+    {
+        var cube = new SceneObject("Cube") { LocalPosition = place };
+        cube.Add(new MeshRenderer(Shapes.Cube(), new Material(Shaders.Opaque) { Color = color }));
+        return cube;
+    }
+
+    private static Color32 At(Camera camera, Texture picture, Vector3 place)
+    {
+        Vector3 point = camera.WorldToScreen(place);
+        return picture.GetPixel((int)point.X, (int)point.Y);
+    }
+
+    private static Color32 Centre(Texture picture) => picture.GetPixel(picture.Width / 2, picture.Height / 2);
+
+    private sealed class KeyRecorder(List<string> reports) : Component
+    {
+        protected internal override void OnFrame()
+        {
+            foreach (Key key in Enum.GetValues<Key>())
+                if (Input.WentDown(key))
+                    reports.Add(key.ToString());
+        }
+    }
+}
