@@ -3,25 +3,277 @@ using Tessaly.World;
 
 namespace Tessaly.Creatures;
 
+/// <summary>
+/// Everything that lives in the block world and moves through it. Its physics runs on the clock's ticks;
+/// the shown position glides after it from frame to frame. Positions and boxes are in scene space.
+/// </summary>
 public abstract partial class Entity : Component, IThreadSafeEntity
 {
+    private const int LightingFrames = 5;
+    private Vector3 _threadSafePosition;
+    private Quaternion _threadSafeRotation = Quaternion.Identity;
+    private ModelBase? _model;
+    private int _isDisposed;
+
+    /// <summary>The scene's world, stored by the map when it is created.</summary>
     public static Map? Map { get; set; }
 
+    /// <summary>The body. It is moved in place and never comes from the box pool.</summary>
     public AABB BoundingBox { get; } = AABB.NewBoundingBox(0f, 0f, 0f, 0f, 0f, 0f);
 
+    /// <summary>The name under which the entity is registered and saved.</summary>
+    public abstract string Id { get; }
+
+    /// <summary>Which variant this is, such as a creature's skin; -1 while none was chosen.</summary>
+    public virtual int MetaData { get; set; }
+
+    /// <summary>Only enabled entities take part in the clock's ticks.</summary>
     public virtual bool Enabled { get; set; }
 
-    public Vector3 SafePosition => default;
+    /// <summary>The position reached at the last tick: the centre of the body's bottom.</summary>
+    public Vector3 NextPosition { get; set; }
 
-    public Quaternion SafeRotation => default;
+    /// <summary>The velocity in blocks per tick.</summary>
+    public Vector3 Motion;
 
-    public void Enable() => Enabled = true;
+    /// <summary>The map cell of <see cref="NextPosition"/>.</summary>
+    public virtual Vector3i Position3i { get; set; }
 
-    public void Disable() => Enabled = false;
+    /// <summary>The chunk whose entity list holds this entity.</summary>
+    public Chunk? Chunk { get; set; }
 
+    public virtual bool IsGrounded { get; protected set; }
+
+    public virtual bool IsSneaking { get; set; }
+
+    public virtual bool IsGravity { get; set; }
+
+    public virtual bool CanBePushed { get; set; }
+
+    public virtual bool CanBeCollidedWith { get; set; }
+
+    public virtual bool CanBeSaved => true;
+
+    public virtual float SafeDistance => 3f;
+
+    public virtual float EyeHeight => 0f;
+
+    /// <summary>How much wider the body is when the player's finger looks for it.</summary>
+    public float CollisionBorderSize => 0.1f;
+
+    public Vector3 SafePosition => _threadSafePosition;
+
+    public Quaternion SafeRotation => _threadSafeRotation;
+
+    /// <summary>The model on this object or beneath it.</summary>
+    public ModelBase Model => _model ??= SceneObject.GetInChildren<ModelBase>(includeInactive: true)
+        ?? throw new InvalidOperationException("Entity must contains a model");
+
+    /// <summary>Where the model looks, as angles in degrees within 0 to 360.</summary>
+    public Vector3 Rotation
+    {
+        get => Model.SceneObject.EulerAngles;
+        set => Model.SceneObject.Rotation = Rotations.FromEuler(value);
+    }
+
+    /// <summary>The shown position. Setting it keeps the chunks' entity lists right.</summary>
+    public virtual Vector3 Position
+    {
+        get => SceneObject.Position;
+        set
+        {
+            Vector2i oldChunk = ChunkOf(SceneObject.Position);
+            SceneObject.Position = value;
+            Vector2i newChunk = ChunkOf(value);
+            if (Chunk == null || oldChunk != newChunk)
+            {
+                Chunk?.RemoveEntity(this);
+                Chunk = Map!.GetChunk(newChunk);
+                Chunk.AddEntity(this);
+            }
+            Position3i = Vector3i.Scene2MapPosition(NextPosition);
+            DisableInDisabledChunklet();
+        }
+    }
+
+    /// <summary>Places the entity into the chunk that is to list it.</summary>
+    public virtual void SetPosition(Chunk chunk, Vector3 position)
+    {
+        ArgumentNullException.ThrowIfNull(chunk);
+        // The cell is taken from the physics position, so that one has to be right first.
+        NextPosition = position;
+        PlaceBody(position);
+        if (Chunk != chunk)
+        {
+            Chunk?.RemoveEntity(this);
+            Chunk = chunk;
+            chunk.AddEntity(this);
+        }
+        SceneObject.Position = position;
+        Position = position;
+        CopyForWorkers();
+    }
+
+    /// <summary>Switches the entity on; its scene object follows on the main thread. Any thread may call this.</summary>
+    public void Enable()
+    {
+        Enabled = true;
+        OnMainThread(() => Show(true));
+    }
+
+    /// <summary>Switches the entity off; its scene object follows on the main thread. Any thread may call this.</summary>
+    public void Disable()
+    {
+        Enabled = false;
+        OnMainThread(() => Show(false));
+    }
+
+    /// <summary>Takes the entity out of the world for good. Any thread may call this; only the first call acts.</summary>
     public virtual void Dispose()
+    {
+        if (Interlocked.Exchange(ref _isDisposed, 1) != 0)
+            return;
+        Chunk?.RemoveEntity(this);
+        OnMainThread(() =>
+        {
+            DestroyMaterial();
+            SceneObject.Destroy();
+        });
+    }
+
+    public virtual void DestroyMaterial() => Model.DestroySkin();
+
+    public virtual void DamageEntity(int damage, Entity? source)
     {
     }
 
-    public float GetDistanceSqrToEntity(Entity other) => (SafePosition - other.SafePosition).LengthSquared();
+    public virtual void OnCollideWithPlayer(Gameplay.PlayerEntity player)
+    {
+    }
+
+    public virtual void ApplyEntityCollision(Entity other)
+    {
+    }
+
+    public float GetDistanceSqrToEntity(Entity other) => Vector3.DistanceSquared(Position, other.Position);
+
+    public float GetDistanceSqr(float x, float y, float z) => Vector3.DistanceSquared(Position, new Vector3(x, y, z));
+
+    /// <summary>One tick of the clock.</summary>
+    public void OnTickUpdate()
+    {
+        if (Enabled && !IsDestroyed)
+            OnEntityUpdate();
+    }
+
+    protected sealed override void OnCreated() => AwakeInternal();
+
+    protected sealed override void OnFirstFrame() => StartInternal();
+
+    protected sealed override void OnFrame()
+    {
+        CopyForWorkers();
+        UpdateInternal();
+    }
+
+    protected sealed override void OnLateFrame() => LateUpdateInternal();
+
+    protected sealed override void OnDestroyed() => DestroyInternal();
+
+    protected virtual void AwakeInternal()
+    {
+        IsGravity = true;
+        CanBePushed = false;
+        _ = Model;
+        StepHeight = 0f;
+        IsSneaking = false;
+        MetaData = -1;
+        PlaceBody(SceneObject.Position);
+        TimeController.Instance!.Tick += OnTickUpdate;
+    }
+
+    protected virtual void StartInternal()
+    {
+    }
+
+    protected virtual void UpdateInternal()
+    {
+        if (Chunk == null)
+            throw new InvalidOperationException($"Entity {SceneObject.Name} has not Chunk assigned!");
+        if (Map == null)
+            return;
+        Vector3 shown = Position;
+        Vector3i oldCell = Vector3i.Scene2MapPosition(shown);
+        Position = shown + (NextPosition - shown) * (TimeController.Instance?.ElapsedPartialTicks ?? 1f);
+        if (Vector3i.Scene2MapPosition(Position) != oldCell)
+            MapPositionChanged();
+        ProcessEntityLighting();
+    }
+
+    protected virtual void LateUpdateInternal()
+    {
+    }
+
+    protected virtual void DestroyInternal()
+    {
+        if (TimeController.Instance is { } clock)
+            clock.Tick -= OnTickUpdate;
+    }
+
+    protected virtual void OnEntityUpdate() => HandleWaterMovement();
+
+    /// <summary>The shown position has entered another cell.</summary>
+    protected virtual void MapPositionChanged()
+    {
+    }
+
+    protected virtual void ProcessEntityLighting()
+    {
+        if (Time.FrameCount % LightingFrames != 0)
+            return;
+        byte level = LightComputer.GetAlphaBlockLightLevel(Vector3i.Scene2MapPosition(Position));
+        if (level != LightComputer.AlphaBlockLight_SolidCase)
+            Model.SetLight(level);
+    }
+
+    /// <summary>Refreshes the copies that worker threads read.</summary>
+    protected void CopyForWorkers(Vector3 position, Quaternion rotation)
+    {
+        _threadSafePosition = position;
+        _threadSafeRotation = rotation;
+    }
+
+    /// <summary>Switches the scene object along with the entity.</summary>
+    protected virtual void Show(bool isShown) => SceneObject.SetActive(isShown);
+
+    private void CopyForWorkers() => CopyForWorkers(Position, Model.SceneObject.Rotation);
+
+    private void PlaceBody(Vector3 position) => BoundingBox.SetBounds(
+        position.X - HalfWidth, position.Y, position.Z - HalfWidth,
+        position.X + HalfWidth, position.Y + Height, position.Z + HalfWidth);
+
+    private void DisableInDisabledChunklet()
+    {
+        Vector3i cell = Position3i;
+        if (!Map!.IsChunkPresent(new Vector2i(cell.X >> 4, cell.Z >> 4)))
+            return;
+        if (Map.GetChunkletData(new Vector3i(cell.X >> 4, cell.Y >> 4, cell.Z >> 4)).IsDisabled)
+            Disable();
+    }
+
+    private void OnMainThread(Action work)
+    {
+        if (ThreadProcessor.IsMainThread)
+            IfStillThere();
+        else
+            ThreadProcessor.AddTask(IfStillThere, ThreadProcessor.Priority.MainThread);
+
+        void IfStillThere()
+        {
+            if (!IsDestroyed)
+                work();
+        }
+    }
+
+    private static Vector2i ChunkOf(Vector3 position) => World.Chunk.ToChunkPosition(Vector3i.Scene2MapPosition(position));
 }

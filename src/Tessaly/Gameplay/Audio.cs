@@ -1,14 +1,190 @@
+using Tessaly.Foundation;
+using Tessaly.Saves;
+
 namespace Tessaly.Gameplay;
 
-/// <summary>The sounds of the game.</summary>
-public static class Audio
+/// <summary>Plays every sound of the game on a few sources that are used again and again. Without a live one it is quiet.</summary>
+public sealed class Audio : Component
 {
-    /// <summary>Names each sound as it starts, for tests.</summary>
-    internal static event Action<string>? Played;
+    private const float HitBlockVolume = 0.2f;
+    private const float HitBlockSpeed = 0.65f;
+    private const float StepBlockVolume = 0.2f;
+    private const uint MaxIdleSources = 10;
+    private const float PainProbability = 0.5f;
+    private static readonly List<SoundSource> SoundSources = [];
+    private static Audio? _instance;
+    private SceneObjectPool<SoundSource> _audioPool = null!;
+    private AudioSource _music = null!;
+    private Routine? _musicFade;
 
-    /// <summary>The click of every button and window.</summary>
-    public static void PlayButtonClick() => Played?.Invoke("ButtonClick");
+    /// <summary>Names each clip as it starts.</summary>
+    public static event Action<string>? Played;
+
+    /// <summary>The sources in use, oldest first.</summary>
+    public static IReadOnlyList<SoundSource> Sources => SoundSources;
+
+    /// <summary>How loud the music is now.</summary>
+    public static float MusicVolume => Alive(_instance)?._music.Volume ?? 0f;
+
+    public static void PlayButtonClick() => PlaySoundAudioClip(AudioContainer.ButtonClick);
+
+    public static void PlayCoinsPurchase() => PlaySoundAudioClip(AudioContainer.CoinsPurchase);
+
+    public static void PlayPickup() => PlaySoundAudioClip(AudioContainer.PickupBlockDrop);
+
+    public static void PlayJump() => PlaySoundAudioClip(AudioContainer.JumpBegin);
 
     /// <summary>A door or trapdoor that opens or closes.</summary>
-    public static void PlayDoor(bool isOpening) => Played?.Invoke(isOpening ? "DoorOpen" : "DoorClose");
+    public static void PlayDoor(bool isOpening) =>
+        PlaySoundAudioClip(isOpening ? AudioContainer.DoorOpen : AudioContainer.DoorClose);
+
+    /// <summary>A cry, in about half of the calls.</summary>
+    public static void PlayPain()
+    {
+        if (Tools.GetBoolWithProbability(PainProbability))
+            PlaySoundAudioClip(GetRandomSound(AudioContainer.Pain));
+    }
+
+    public static void PlayStep(byte blockId) => PlayMaterialRandomSound(blockId, StepBlockVolume, 1f);
+
+    public static void PlayHit(byte blockId) => PlayMaterialRandomSound(blockId, HitBlockVolume, HitBlockSpeed);
+
+    public static AudioClip? GetRandomSound(AudioClip[]? clips) =>
+        clips is { Length: > 0 } ? Tools.GetRandomItem<AudioClip>(clips) : null;
+
+    /// <summary>Plays a clip at the player's volume and answers its length; 0 where nothing plays.</summary>
+    public static float PlaySoundAudioClip(AudioClip? clip, bool isLoop = false, float delay = 0f, float pitch = 1f) =>
+        PlaySoundAudioClip(clip, OptionsStorage.SoundVolume, isLoop, delay, pitch);
+
+    public static float PlaySoundAudioClip(AudioClip? clip, float volume, bool isLoop, float delay, float pitch)
+    {
+        if (clip == null || !OptionsStorage.IsSoundEnabled || Alive(_instance) is not { } audio)
+            return 0f;
+        if (delay > 0f)
+            audio.DelayedStart(() => audio.PlayAudioClip(clip, isLoop, volume, pitch), delay);
+        else
+            audio.PlayAudioClip(clip, isLoop, volume, pitch);
+        return clip.Length;
+    }
+
+    public static bool IsPlaying(AudioClip clip) => Find(clip) != null;
+
+    public static void StopAudioClip(AudioClip clip)
+    {
+        if (Find(clip) is { } source)
+            _instance!.Release(source);
+    }
+
+    /// <summary>Starts every source in use again.</summary>
+    public static void PlaySounds()
+    {
+        foreach (SoundSource sound in SoundSources)
+            sound.Source.Play();
+    }
+
+    public static void StopSounds()
+    {
+        foreach (SoundSource sound in SoundSources)
+            sound.Source.Stop();
+    }
+
+    /// <summary>Lets a piece of music play over and over, beginning softly.</summary>
+    public static void PlayMusicAudioClip(AudioClip clip)
+    {
+        if (Alive(_instance) is not { } audio)
+            return;
+        if (audio._music.Clip?.Name != clip.Name)
+            audio._music.Clip = clip;
+        audio._music.Loops = true;
+        if (OptionsStorage.IsMusicEnabled && !audio._music.IsPlaying)
+            PlayMusic(1f);
+    }
+
+    public static void PlayMusic(float fadeTime)
+    {
+        if (OptionsStorage.MusicVolume <= 0f || Alive(_instance) is not { } audio)
+            return;
+        audio._music.Volume = 0f;
+        audio._music.Play();
+        audio.FadeMusic(OptionsStorage.MusicVolume, fadeTime);
+    }
+
+    public static void StopMusic(float fadeTime)
+    {
+        if (OptionsStorage.MusicVolume <= 0f || Alive(_instance) is not { } audio)
+            return;
+        audio._music.Volume = OptionsStorage.MusicVolume;
+        audio.FadeMusic(0f, fadeTime);
+    }
+
+    protected override void OnCreated()
+    {
+        if (Alive(_instance) != null)
+        {
+            SceneObject.Destroy();
+            EngineLog.Warning("Audio has been destroyed!");
+            return;
+        }
+        _instance = this;
+        _music = SceneObject.Add<AudioSource>();
+        var container = new SceneObject("AudioPoolContainer", SceneObject);
+        _audioPool = new SceneObjectPool<SoundSource>(SoundSource.Template, container, 0, MaxIdleSources);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_instance != this)
+            return;
+        SoundSources.Clear();
+        _instance = null;
+    }
+
+    private static void PlayMaterialRandomSound(byte blockId, float volume, float speed) =>
+        PlaySoundAudioClip(
+            GetRandomSound(AudioContainer.GetMaterialSounds(blockId)), volume * OptionsStorage.SoundVolume, false, 0f, speed);
+
+    private static SoundSource? Find(AudioClip clip) =>
+        SoundSources.Find(sound => sound.Source.Clip?.Name == clip.Name);
+
+    private void PlayAudioClip(AudioClip clip, bool isLoop, float volume, float pitch)
+    {
+        Played?.Invoke(clip.Name);
+        if (isLoop && Find(clip) is { } running)
+        {
+            if (!running.Source.IsPlaying)
+                running.Source.Play();
+            return;
+        }
+        SoundSource sound = _audioPool.Get();
+        SoundSources.Add(sound);
+        float length = sound.Play(clip, isLoop, volume, pitch);
+        if (!isLoop)
+            this.DelayedStart(() => Release(sound), Wait.Seconds(length / pitch));
+    }
+
+    private void Release(SoundSource sound)
+    {
+        if (SoundSources.Remove(sound))
+            _audioPool.Put(sound);
+    }
+
+    private void FadeMusic(float volume, float seconds)
+    {
+        _musicFade?.Stop();
+        _musicFade = StartRoutine(Fade());
+
+        IEnumerator<Wait?> Fade()
+        {
+            float from = _music.Volume;
+            double start = Time.RealNow;
+            while (Time.RealNow < start + seconds)
+            {
+                _music.Volume = from + (volume - from) * (float)((Time.RealNow - start) / seconds);
+                yield return null;
+            }
+            _music.Volume = volume;
+            if (volume <= 0f)
+                _music.Stop();
+        }
+    }
 }

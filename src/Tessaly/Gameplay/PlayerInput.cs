@@ -1,8 +1,48 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.World;
+
 namespace Tessaly.Gameplay;
 
-/// <summary>What the player asks for with fingers and keys.</summary>
+/// <summary>
+/// Turns what fingers do on the world into what the player wants: look, highlight, dig, build. It decides nothing about the
+/// world itself; each wish leaves as an event with the ray through the touched point.
+/// </summary>
 public sealed class PlayerInput : Component
 {
+    /// <summary>How long a finger rests before a dig begins.</summary>
+    public const float DigTimeDelay = 0.45f;
+
+    private const float DegreesPerPixel = 0.33f;
+    private const float MaxPitch = 89f;
+    private const float EatingTime = 2f;
+    private const byte MilkBucketId = 158;
+    private const int NoFinger = -1;
+    private const float NothingToBreak = -1f;
+    private static PlayerInput? _instance;
+    private static Action? _escapePressed;
+    private Map _map = null!;
+    private float _breakTime;
+    private float _digStartTime;
+    private float _lastDigTime;
+    private int _digFinger = NoFinger;
+    private int _dragLookFinger = NoFinger;
+    private Vector2 _rotationAngle;
+    private bool _isMoving;
+    private bool _isDigging;
+    private bool _isSelecting;
+    private bool _isFlyMode;
+    private bool _isBuilding;
+    private bool _enabled;
+    private Vector2 _topRightCorner;
+    private float _hotbarsTop;
+    private Vector2 _topLeftCorner;
+    private float _topButtonsBottom;
+    private Rect[] _rects = [];
+
+    public static PlayerInput? Instance => Alive(_instance);
+
     /// <summary>
     /// Once for each press of the escape key, in the menus as well as in play. Everyone who listens hears it, in the order of
     /// listening: windows listen while they show.
@@ -17,7 +57,332 @@ public sealed class PlayerInput : Component
         remove => _escapePressed -= value;
     }
 
-    private static Action? _escapePressed;
+    public event Action<Vector2>? Move;
+
+    public event Action? Jump;
+
+    /// <summary>The new look and the finger that turned it.</summary>
+    public event Action<Quaternion, int>? Look;
+
+    public event Action<Ray>? Build;
+
+    public event Action<Ray>? DigStart;
+
+    public event Action<Ray>? Dig;
+
+    public event Action<Ray?>? DigStop;
+
+    public event Action<bool>? MoveModeChanged;
+
+    public event Action<bool, Ray>? Select;
+
+    public event Action? ReturnBtnPressed;
+
+    /// <summary>The camera that sees what the fingers touch.</summary>
+    public Camera PlayerCamera { get; set; } = null!;
+
+    /// <summary>Set while a window is open; nothing here asks for it.</summary>
+    public bool Lock { get; set; }
+
+    /// <summary>Yaw and pitch in degrees. Set it when input begins, so that the view goes on from where it is.</summary>
+    public Vector2 RotationAngle
+    {
+        get => _rotationAngle;
+        set => _rotationAngle = value;
+    }
+
+    /// <summary>While false, fingers on the world do nothing.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            _enabled = value;
+            if (value)
+                return;
+            _isDigging = false;
+            DoDigStop(null);
+        }
+    }
+
+    private static Vector2 ScreenCenter => Screen.Size * 0.5f;
+
+    /// <summary>A single movement longer than this is a turn of the head, and ends a dig.</summary>
+    private static float DigBlockLimit => 0.03f * Screen.Height;
 
     public static void OnEscapePressed() => _escapePressed?.Invoke();
+
+    /// <summary>Tells which parts of the screen belong to the overlay, in pixels from the bottom left.</summary>
+    public void SetBorders(Vector2 topRightCorner, float hotbarsTop, Vector2 topLeftCorner, float topButtonsBottom, Rect[] rects)
+    {
+        _topRightCorner = topRightCorner;
+        _hotbarsTop = hotbarsTop;
+        _topLeftCorner = topLeftCorner;
+        _topButtonsBottom = topButtonsBottom;
+        _rects = rects;
+    }
+
+    /// <summary>True where a touch must start nothing in the world.</summary>
+    public bool CantAction(Vector2 position)
+    {
+        if (!Enabled)
+            return true;
+        bool isOnRightControls = position.X > _topLeftCorner.X && position.Y < _topLeftCorner.Y;
+        bool isOnLeftControls = position.X < _topRightCorner.X && position.Y < _topRightCorner.Y;
+        return isOnRightControls || isOnLeftControls
+            || position.Y < _hotbarsTop || position.Y > _topButtonsBottom
+            || Array.Exists(_rects, rect => Contains(rect, position));
+    }
+
+    public void JumpBtnOnClick()
+    {
+        if (Enabled)
+            DoJump();
+    }
+
+    public void FlyBtnOnClick()
+    {
+        if (!Enabled)
+            return;
+        _isFlyMode = !_isFlyMode;
+        DoMoveModeChanged(_isFlyMode);
+    }
+
+    public void EscapeBtnOnPress() => OnEscapePressed();
+
+    public void ReturnBtnPress() => OnReturnBtnPress();
+
+    public void OnReturnBtnPress() => ReturnBtnPressed?.Invoke();
+
+    public void DoMove(Vector2 position) => Move?.Invoke(position);
+
+    public void DoJump() => Jump?.Invoke();
+
+    public void DoMoveModeChanged(bool isFlying) => MoveModeChanged?.Invoke(isFlying);
+
+    protected override void OnCreated()
+    {
+        if (Instance != null)
+            throw new InvalidOperationException();
+        _instance = this;
+        Enabled = true;
+        _map = Scenes.Find<Map>() ?? throw new InvalidOperationException("PlayerInput needs a map in its scene.");
+    }
+
+    protected override void OnEnabled()
+    {
+        Fingers.DragBegin += OnDragBegin;
+        Fingers.DragMove += OnDragMove;
+        Fingers.DragEnd += OnDragEnd;
+        Fingers.StationaryBegin += OnStationaryBegin;
+        Fingers.Stationary += OnStationary;
+        Fingers.StationaryEnd += OnStationaryEnd;
+        Fingers.Tap += OnTap;
+        Fingers.Up += OnFingerUp;
+    }
+
+    protected override void OnDisabled()
+    {
+        Fingers.DragBegin -= OnDragBegin;
+        Fingers.DragMove -= OnDragMove;
+        Fingers.DragEnd -= OnDragEnd;
+        Fingers.StationaryBegin -= OnStationaryBegin;
+        Fingers.Stationary -= OnStationary;
+        Fingers.StationaryEnd -= OnStationaryEnd;
+        Fingers.Tap -= OnTap;
+        Fingers.Up -= OnFingerUp;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (Enabled && OptionsStorage.IsSplitControlMode)
+            DoSelect(true, ScreenCenter);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_instance == this)
+            _instance = null;
+    }
+
+    private void OnStationaryBegin(int finger, Vector2 position)
+    {
+        if (CantAction(position))
+            return;
+        _lastDigTime = 0f;
+        _digFinger = finger;
+        DoSelect(true, AimedPoint(position));
+    }
+
+    private void OnStationary(int finger, Vector2 position, float seconds)
+    {
+        if (CantAction(position) || _isMoving || finger != _digFinger)
+            return;
+        Vector2 point = AimedPoint(position);
+        if (!_isSelecting)
+        {
+            _isSelecting = true;
+            DoSelect(true, point);
+        }
+        if (!_isDigging)
+        {
+            if (seconds - _lastDigTime <= DigTimeDelay)
+                return;
+            _isDigging = true;
+            // A dig that begins late, after an interruption, still takes its whole time.
+            _digStartTime = MathF.Max(_lastDigTime + DigTimeDelay, seconds - Time.Delta);
+            DoDigStart(point);
+            return;
+        }
+        if (_breakTime < 0f || seconds - _digStartTime < _breakTime)
+            return;
+        DoDig(point);
+        _lastDigTime = seconds;
+        _isDigging = false;
+    }
+
+    private void OnStationaryEnd(int finger, Vector2 position, float seconds)
+    {
+        _digFinger = NoFinger;
+        if (CantAction(position))
+            return;
+        Vector2 point = AimedPoint(position);
+        if (_isDigging)
+        {
+            DoDigStop(point);
+            _isDigging = false;
+        }
+        DoSelect(false, point);
+    }
+
+    private void OnTap(int finger, Vector2 position)
+    {
+        if (CantAction(position) || _isMoving || _isDigging)
+            return;
+        DoBuild(AimedPoint(position));
+        _isBuilding = true;
+        DoDigStop(null);
+    }
+
+    private void OnDragBegin(int finger, Vector2 position, Vector2 start)
+    {
+        if (CantAction(position))
+            return;
+        _dragLookFinger = finger;
+        if (!OptionsStorage.IsSplitControlMode)
+            DoDigStop(position);
+        _isDigging = false;
+    }
+
+    private void OnDragMove(int finger, Vector2 position, Vector2 delta)
+    {
+        if (!Enabled)
+            return;
+        if (delta.Length() > DigBlockLimit)
+        {
+            _isMoving = true;
+            if (_isDigging && !OptionsStorage.IsSplitControlMode)
+                DoDigStop(position);
+            _isDigging = false;
+        }
+        if (finger != _dragLookFinger)
+            return;
+        DoLook(new Vector2(delta.X, -delta.Y) * DegreesPerPixel, finger);
+        if (!_isDigging && !OptionsStorage.IsSplitControlMode)
+            DoSelect(true, position);
+    }
+
+    private void OnDragEnd(int finger, Vector2 position)
+    {
+        if (!Enabled)
+            return;
+        if (finger == _dragLookFinger)
+            _dragLookFinger = NoFinger;
+        if (!OptionsStorage.IsSplitControlMode)
+        {
+            DoSelect(false, Vector2.Zero);
+            DoDigStop(position);
+        }
+        _isDigging = false;
+    }
+
+    private void OnFingerUp(int finger, Vector2 position, float seconds)
+    {
+        if (!Enabled)
+            return;
+        // The tap of this very finger is reported first.
+        this.DelayedStart(
+            () =>
+            {
+                if (!_isBuilding)
+                {
+                    DoDigStop(null);
+                    _isDigging = false;
+                }
+                _isBuilding = _isSelecting = _isMoving = false;
+            },
+            Wait.PhysicsStep);
+    }
+
+    private void DoLook(Vector2 delta, int finger)
+    {
+        if (Look == null)
+            return;
+        _rotationAngle.X += delta.X;
+        _rotationAngle.Y = Math.Clamp(_rotationAngle.Y + delta.Y, -MaxPitch, MaxPitch);
+        float pitch = OptionsStorage.InvertYAxis ? -_rotationAngle.Y : _rotationAngle.Y;
+        Look(Rotations.FromEuler(pitch, _rotationAngle.X, 0f), finger);
+    }
+
+    private void DoSelect(bool isOn, Vector2 position) => Select?.Invoke(isOn, RayThrough(position));
+
+    private void DoBuild(Vector2 position) => Build?.Invoke(RayThrough(position));
+
+    private void DoDig(Vector2 position) => Dig?.Invoke(RayThrough(position));
+
+    private void DoDigStop(Vector2? position)
+    {
+        if (DigStop == null)
+            return;
+        DigStop(position is { } point ? RayThrough(point) : null);
+        _breakTime = NothingToBreak;
+    }
+
+    /// <summary>Finds out how long the block takes, or the food where there is none.</summary>
+    private void DoDigStart(Vector2 position)
+    {
+        if (DigStart == null)
+            return;
+        Ray ray = RayThrough(position);
+        _breakTime = NothingToBreak;
+        if (RayBoxCollision.Raycast(_map, true, ray) is { } cell)
+        {
+            if (_map.GetBlock(cell) is not { } block)
+                return;
+            _breakTime = Player.Instance!.Inventory.GetCurrentToolDigTime(block);
+        }
+        else if (CanEatOrDrink())
+        {
+            _breakTime = EatingTime;
+        }
+        else
+        {
+            return;
+        }
+        DigStart(ray);
+    }
+
+    private static bool CanEatOrDrink() =>
+        Player.Instance is { } player && (player.ReadyToEat || player.Inventory.CurrentItem?.ItemId == MilkBucketId);
+
+    private Ray RayThrough(Vector2 position) => PlayerCamera.ScreenPointToRay(position);
+
+    /// <summary>With the mouse look on, everything happens at the centre of the screen.</summary>
+    private static Vector2 AimedPoint(Vector2 finger) => OptionsStorage.IsSplitControlMode ? ScreenCenter : finger;
+
+    private static bool Contains(Rect rect, Vector2 point) =>
+        IsWithin(point.X, rect.X, rect.Width) && IsWithin(point.Y, rect.Y, rect.Height);
+
+    private static bool IsWithin(float value, float start, float length) =>
+        length >= 0f ? value >= start && value < start + length : value > start + length && value <= start;
 }

@@ -1,0 +1,182 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Meshing;
+using Tessaly.World;
+
+namespace Tessaly.Creatures;
+
+/// <summary>A stack that lies in the world until somebody takes it or its time is over.</summary>
+public sealed class DroppableItem : Entity
+{
+    public const int LivePeriod = 3600;
+    public const int InactivePeriod = 30;
+    private const float FlightSeconds = 0.3f;
+    private Player? _player;
+
+    public DroppableItem() => SetSize(0.25f, 0.25f);
+
+    /// <summary>The drop has reached the player; whoever listens takes the stack or sets the drop down again.</summary>
+    public static event Action<DroppableItem>? ItemPickedUp;
+
+    public override string Id => "Item";
+
+    /// <summary>A drop ticks also in a hidden chunklet, but not on its way to the player.</summary>
+    public override bool Enabled
+    {
+        get => !IsMovingToPlayer;
+        set { }
+    }
+
+    /// <summary>The clock's count when the stack came to lie here.</summary>
+    public long CreateTime { get; private set; }
+
+    public ItemStack ItemStack { get; private set; } = null!;
+
+    public bool IsMovingToPlayer { get; private set; }
+
+    /// <summary>Thrown or lost by the player: it can't be taken at once.</summary>
+    public bool IsDrop { get; private set; }
+
+    /// <summary>It has gone into another drop.</summary>
+    public bool IsBeingDisposed { get; private set; }
+
+    public new GeneratedModel Model => (GeneratedModel)base.Model;
+
+    private bool IsActive => (!IsDrop || Age > InactivePeriod) && _player?.Inventory.CanPutToInventory(ItemStack) == true;
+
+    private long Age => TimeController.Instance!.Ticks - CreateTime;
+
+    /// <summary>Gives the drop its stack. A negative time stands for now.</summary>
+    public void Initialize(ItemStack stack, bool isDrop, long createTime)
+    {
+        if (!SceneObject.IsActiveSelf)
+        {
+            Logger.LogWarning($"DroppableItem({SceneObject.Name})'s active is false");
+            SceneObject.SetActive(true);
+        }
+        ItemStack = stack;
+        CreateTime = createTime >= 0 ? createTime : TimeController.Instance!.Ticks;
+        _player = Player.Instance;
+        IsDrop = isDrop;
+
+        Item item = stack.Item!;
+        MeshData data = item.BuildDrop((byte)stack.ItemDurability);
+        Model.SetMesh(data.ToMesh(new Mesh())!, item.GetMaterial());
+        MeshData.Dispose(data);
+        Model.Scale = item.DroppabelItemScale;
+    }
+
+    public void DropItem(Vector3 impulse) => Motion += impulse;
+
+    /// <summary>Sets the drop down again where the player stands.</summary>
+    public void SetDown(Vector3 position)
+    {
+        SceneObject.Parent = null;
+        Chunk chunk = Map!.GetChunk(World.Chunk.ToChunkPosition(Vector3i.Scene2MapPosition(position)));
+        SetPosition(chunk, position);
+    }
+
+    /// <summary>The atlas's materials belong to everyone.</summary>
+    public override void DestroyMaterial()
+    {
+    }
+
+    public override void OnCollideWithPlayer(PlayerEntity player)
+    {
+        if (IsMovingToPlayer || IsPushingOut || IsBeingDisposed || !IsActive)
+            return;
+        IsMovingToPlayer = true;
+        SceneObject.Parent = player.SceneObject;
+        SceneObject.LocalPosition = player.SceneObject.ToLocal(Position);
+        StartRoutine(FlyToPlayer());
+    }
+
+    protected override void AwakeInternal()
+    {
+        base.AwakeInternal();
+        Motion = new Vector3(0.1f * Random.Shared.NextSingle() - 0.1f, 0.1f, 0.1f * Random.Shared.NextSingle() - 0.1f);
+        AtlasResources.Instance!.UpdateAtlas += OnAtlasChanged;
+    }
+
+    protected override void DestroyInternal()
+    {
+        base.DestroyInternal();
+        if (AtlasResources.Instance is { } atlases)
+            atlases.UpdateAtlas -= OnAtlasChanged;
+    }
+
+    protected override void UpdateInternal()
+    {
+        if (!IsMovingToPlayer)
+            base.UpdateInternal();
+    }
+
+    protected override void OnEntityUpdate()
+    {
+        HandleWaterMovement();
+        Motion.Y -= 0.04f;
+        NoClip = PushOutOfBlocks(Position.X, BoundingBox.Center.Y, Position.Z);
+        MoveEntity(Motion.X, Motion.Y, Motion.Z);
+        MergeWithNeighbours();
+        if (IsBeingDisposed)
+            return;
+        SlowDown();
+        if (_player is { IsDead: false } && Age > LivePeriod)
+            Dispose();
+    }
+
+    private void SlowDown()
+    {
+        float friction = 0.98f;
+        if (IsGrounded)
+        {
+            Block? ground = Map!.GetBlock(
+                (int)MathF.Floor(-Position.X), (int)MathF.Floor(BoundingBox.MinY) - 1, (int)MathF.Floor(Position.Z));
+            friction = (ground?.Slipperiness ?? 0.6f) * 0.98f;
+        }
+        Motion = new Vector3(Motion.X * friction, Motion.Y * (IsGrounded ? -0.49f : 0.98f), Motion.Z * friction);
+    }
+
+    private void MergeWithNeighbours()
+    {
+        foreach (Entity neighbour in Map!.GetEntitiesWithinAABB(typeof(DroppableItem), BoundingBox.Expand(0.5f, 0f, 0.5f)))
+        {
+            var other = (DroppableItem)neighbour;
+            if (!CanMergeInto(other))
+                continue;
+            IsBeingDisposed = true;
+            other.ItemStack.IncreaseItemCount(ItemStack.StackSize);
+            Dispose();
+            return;
+        }
+    }
+
+    private bool CanMergeInto(DroppableItem other) =>
+        other != this && !other.IsBeingDisposed
+        && other.ItemStack.ItemId == ItemStack.ItemId
+        // Variants of one item differ in their durability alone.
+        && other.ItemStack.ItemDurability == ItemStack.ItemDurability
+        && other.ItemStack.StackSize + ItemStack.StackSize <= ItemStack.MaxStackSize;
+
+    private IEnumerator<Wait?> FlyToPlayer()
+    {
+        Vector3 from = SceneObject.LocalPosition;
+        for (float time = 0f; time < FlightSeconds; time += Time.Delta)
+        {
+            float left = 1f - time / FlightSeconds;
+            SceneObject.LocalPosition = from * left * left;
+            yield return null;
+        }
+        SceneObject.LocalPosition = Vector3.Zero;
+        IsMovingToPlayer = false;
+        ItemPickedUp?.Invoke(this);
+        Audio.PlayPickup();
+    }
+
+    private void OnAtlasChanged()
+    {
+        if (ItemStack?.Item is { } item)
+            Model.SetMaterial(item.GetMaterial());
+    }
+}

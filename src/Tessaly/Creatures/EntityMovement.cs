@@ -1,0 +1,254 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+
+namespace Tessaly.Creatures;
+
+/// <summary>How a body moves through the block world, one tick at a time.</summary>
+public abstract partial class Entity
+{
+    private const float GuardStep = 0.05f;
+
+    public float Width { get; private set; }
+
+    public float Height { get; private set; }
+
+    public float HalfWidth { get; private set; }
+
+    /// <summary>The highest ledge that is climbed without a jump.</summary>
+    public float StepHeight { get; set; }
+
+    /// <summary>A body that blocks don't stop.</summary>
+    public bool NoClip { get; set; }
+
+    public bool IsPushingOut { get; set; }
+
+    public bool IsInWater { get; set; }
+
+    public bool IsCollidedHorizontally { get; set; }
+
+    public bool IsCollidedVertically { get; set; }
+
+    /// <summary>How far the body has fallen since it last stood, in blocks.</summary>
+    public float FallDistance { get; set; }
+
+    public bool HandleLavaMovement =>
+        Map!.IsMaterialInAABB(BoundingBox.Contract(0.1f, 0.4f, 0.1f), BlockMaterial.Lava);
+
+    /// <summary>Moves the body by at most the wanted amount and notes what it touched.</summary>
+    public virtual void MoveEntity(float x, float y, float z)
+    {
+        if (NoClip)
+        {
+            BoundingBox.Offset(x, y, z);
+            TakeNextPosition();
+            return;
+        }
+
+        AABB start = BoundingBox.Copy();
+        if (IsGrounded && IsSneaking && this is Gameplay.PlayerEntity)
+            StopAtEdge(ref x, ref z);
+
+        var wanted = new Vector3(x, y, z);
+        Vector3 moved = Sweep(wanted);
+        bool canStep = IsGrounded || (y < 0f && Differ(moved.Y, y));
+        if (StepHeight > 0f && canStep && (Differ(moved.X, x) || Differ(moved.Z, z)))
+            moved = TryStepUp(start, wanted, moved);
+
+        TakeNextPosition();
+        IsCollidedHorizontally = Differ(moved.X, x) || Differ(moved.Z, z);
+        IsCollidedVertically = Differ(moved.Y, y);
+        IsGrounded = y < 0f && IsCollidedVertically;
+        CalculateFallDistance(moved.Y, IsGrounded);
+        if (Differ(moved.X, x))
+            Motion.X = 0f;
+        if (Differ(moved.Y, y))
+            Motion.Y = 0f;
+        if (Differ(moved.Z, z))
+            Motion.Z = 0f;
+        DoBlockCollisions();
+    }
+
+    /// <summary>Adds movement input to the velocity: strafe pushes ahead, forward pushes to the left.</summary>
+    public virtual void MoveFlying(float strafe, float forward, float coof)
+    {
+        float length = forward * forward + strafe * strafe;
+        if (length < 0.0001f)
+            return;
+        float c = coof / MathF.Max(MathF.Sqrt(length), 1f);
+        if (!IsGravity)
+        {
+            Motion += Vector3.Transform(new Vector3(-c * forward, 0f, c * strafe), SafeRotation);
+            return;
+        }
+        float yaw = Rotations.ToEuler(SafeRotation).Y * Rotations.DegreesToRadians;
+        (float sin, float cos) = MathF.SinCos(yaw);
+        Motion.X += c * (strafe * sin - forward * cos);
+        Motion.Z += c * (strafe * cos + forward * sin);
+    }
+
+    public void AddVelocity(float x, float y, float z) => Motion += new Vector3(x, y, z);
+
+    public void AddVelocity(Vector3 velocity) => Motion += velocity;
+
+    /// <summary>Changes the body's size; its lowest corner stays.</summary>
+    public void SetSize(float width, float height)
+    {
+        if (!Differ(width, Width) && !Differ(height, Height))
+            return;
+        Width = width;
+        Height = height;
+        HalfWidth = width * 0.5f;
+        BoundingBox.MaxX = BoundingBox.MinX + width;
+        BoundingBox.MaxY = BoundingBox.MinY + height;
+        BoundingBox.MaxZ = BoundingBox.MinZ + width;
+    }
+
+    /// <summary>True when the body, moved so far, would be free of blocks and dry.</summary>
+    public bool IsOffsetPositionInLiquid(float x, float y, float z)
+    {
+        AABB moved = BoundingBox.GetOffsetBoundingBox(x, y, z);
+        return Map!.GetCollidingBoundingBoxes(this, moved).Count == 0 && !Map.IsAnyLiquid(moved);
+    }
+
+    public bool HandleWaterMovement()
+    {
+        AABB inner = BoundingBox.Contract(0f, 0.4f, 0f).Contract(0.001f, 0.001f, 0.001f);
+        IsInWater = Map!.HandleMaterialAcceleration(inner, BlockMaterial.Water, this);
+        if (IsInWater)
+            FallDistance = 0f;
+        return IsInWater;
+    }
+
+    /// <summary>Nudges a body that is stuck in full blocks towards the nearest way out.</summary>
+    public bool PushOutOfBlocks(float x, float y, float z)
+    {
+        int a = Vector3i.RoundToInt(x);
+        int b = Vector3i.RoundToInt(y);
+        int c = Vector3i.RoundToInt(z);
+        if (Map!.GetAllCollidingBoundingBoxes(BoundingBox).Count == 0 && !Map.CheckAverageLength(-a, b, c))
+            return false;
+
+        float best = 9999f;
+        Vector3 way = Vector3.UnitY;
+        Consider(x - a, -a - 1, b, c, -Vector3.UnitX);
+        Consider(1f - (x - a), 1 - a, b, c, Vector3.UnitX);
+        Consider(b + 1f - y, -a, b + 1, c, Vector3.UnitY);
+        Consider(z - c, -a, b, c - 1, -Vector3.UnitZ);
+        Consider(1f - (z - c), -a, b, c + 1, Vector3.UnitZ);
+
+        float push = 0.1f + 0.2f * Random.Shared.NextSingle();
+        Motion = Motion * (Vector3.One - Vector3.Abs(way)) + way * push;
+        return true;
+
+        void Consider(float distance, int cellX, int cellY, int cellZ, Vector3 direction)
+        {
+            if (distance >= best || Map!.CheckAverageLength(cellX, cellY, cellZ))
+                return;
+            best = distance;
+            way = direction;
+        }
+    }
+
+    /// <summary>Tells every block that the body touches that something is in it.</summary>
+    public void DoBlockCollisions()
+    {
+        int minX = Floor(-BoundingBox.MaxX + 0.001f), maxX = Floor(-BoundingBox.MinX - 0.001f);
+        int minY = Floor(BoundingBox.MinY + 0.001f), maxY = Floor(BoundingBox.MaxY - 0.001f);
+        int minZ = Floor(BoundingBox.MinZ + 0.001f), maxZ = Floor(BoundingBox.MaxZ - 0.001f);
+        for (int x = minX; x <= maxX; x++)
+            for (int y = minY; y <= maxY; y++)
+                for (int z = minZ; z <= maxZ; z++)
+                {
+                    if (!Map!.IsChunkPresent(new Vector2i(x >> 4, z >> 4)))
+                        return;
+                    Map.GetBlock(x, y, z)?.OnEntityCollidedWithBlock(Map, x, y, z, this);
+                }
+    }
+
+    protected virtual void CalculateFallDistance(float y, bool onGround)
+    {
+        if (onGround)
+        {
+            if (FallDistance > 0f)
+                Fall(FallDistance);
+            FallDistance = 0f;
+        }
+        else if (y < 0f)
+        {
+            FallDistance -= y;
+        }
+    }
+
+    protected virtual void Fall(float distance)
+    {
+    }
+
+    /// <summary>Whether two movement amounts count as different.</summary>
+    protected static bool Differ(float a, float b) =>
+        MathF.Abs(b - a) >= MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8f * 1.17549435E-38f);
+
+    private static int Floor(float value) => (int)MathF.Floor(value);
+
+    private void TakeNextPosition()
+    {
+        Vector3 centre = BoundingBox.Center;
+        NextPosition = new Vector3(centre.X, BoundingBox.MinY, centre.Z);
+    }
+
+    /// <summary>Moves the body, y first, then x, then z, each as far as the blocks along the way allow.</summary>
+    private Vector3 Sweep(Vector3 wanted)
+    {
+        IReadOnlyList<AABB> obstacles = Map!.GetCollidingBoundingBoxes(this, BoundingBox.AddCoord(wanted.X, wanted.Y, wanted.Z));
+        float y = wanted.Y;
+        for (int i = 0; i < obstacles.Count; i++)
+            y = obstacles[i].CalculateYOffset(BoundingBox, y);
+        BoundingBox.Offset(0f, y, 0f);
+        float x = wanted.X;
+        for (int i = 0; i < obstacles.Count; i++)
+            x = obstacles[i].CalculateXOffset(BoundingBox, x);
+        BoundingBox.Offset(x, 0f, 0f);
+        float z = wanted.Z;
+        for (int i = 0; i < obstacles.Count; i++)
+            z = obstacles[i].CalculateZOffset(BoundingBox, z);
+        BoundingBox.Offset(0f, 0f, z);
+        return new Vector3(x, y, z);
+    }
+
+    /// <summary>Tries the same way again from one step higher, and keeps it where it leads further.</summary>
+    private Vector3 TryStepUp(AABB start, Vector3 wanted, Vector3 plain)
+    {
+        AABB swept = BoundingBox.Copy();
+        BoundingBox.SetBounds(start);
+        Vector3 stepped = Sweep(wanted with { Y = StepHeight });
+        if (plain.X * plain.X + plain.Z * plain.Z >= stepped.X * stepped.X + stepped.Z * stepped.Z)
+        {
+            BoundingBox.SetBounds(swept);
+            return plain;
+        }
+        return stepped with { Y = plain.Y };
+    }
+
+    /// <summary>A sneaking player does not walk off an edge.</summary>
+    private void StopAtEdge(ref float x, ref float z)
+    {
+        while (x != 0f && IsOverNothing(x, 0f))
+            x = Reduce(x);
+        while (z != 0f && IsOverNothing(0f, z))
+            z = Reduce(z);
+        while (x != 0f && z != 0f && IsOverNothing(x, z))
+        {
+            x = Reduce(x);
+            z = Reduce(z);
+        }
+    }
+
+    private bool IsOverNothing(float x, float z) =>
+        Map!.GetCollidingBoundingBoxes(this, BoundingBox.GetOffsetBoundingBox(x, -1f, z)).Count == 0;
+
+    private static float Reduce(float value) => value switch
+    {
+        >= -GuardStep and < GuardStep => 0f,
+        > 0f => value - GuardStep,
+        _ => value + GuardStep,
+    };
+}

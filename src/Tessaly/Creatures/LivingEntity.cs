@@ -1,0 +1,322 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Saves;
+using Tessaly.World;
+
+namespace Tessaly.Creatures;
+
+/// <summary>An entity with health that walks, jumps, swims, climbs and falls: creatures and the player.</summary>
+public abstract class LivingEntity : Entity
+{
+    public const int SafeFallingBlockCount = 3;
+    private const int RevengeTicks = 100;
+    private const int JumpCooldown = 10;
+    private const int SunLightDamagePeriod = 21;
+    private const float DefaultFriction = 0.546f;
+    private const float AirFriction = 0.91f;
+    private const float Gravity = 0.08f;
+    private int _health;
+    private int _jumpTicks;
+    private int _revengeTimer;
+    private long _lastSunLightDamage;
+    private LivingEntity? _entityLivingToAttack;
+
+    protected LivingEntity() => SetSize(0.6f, 1.8f);
+
+    /// <summary>Raised with the new health, right before it is stored.</summary>
+    public event Action<int>? HealthsChanged;
+
+    public abstract int MaxHealth { get; }
+
+    public virtual float SearchRange => 16f;
+
+    public virtual float LandMovementFactor => 0.1f;
+
+    public virtual bool IsChild => false;
+
+    public virtual bool IsAiEnabled => false;
+
+    public virtual bool IsAfraidOfSunlight => false;
+
+    public virtual LivingEntity? AttackTarget { get; set; }
+
+    public virtual int AttackPoints => 0;
+
+    public float MoveSpeed { get; set; } = 0.7f;
+
+    public float JumpMovementFactor { get; set; } = 0.02f;
+
+    public float SpeedModifier { get; set; } = 1f;
+
+    /// <summary>Potion effects by the id of their potion.</summary>
+    public Dictionary<int, PotionEffect> ActivePotions { get; } = [];
+
+    public bool IsJumping { get; set; }
+
+    public bool IsMoveDown { get; set; }
+
+    public bool IsImmortal { get; set; }
+
+    /// <summary>Movement input across the facing direction, to the left.</summary>
+    public float MoveForward { get; set; }
+
+    /// <summary>Movement input along the facing direction.</summary>
+    public float MoveStrafing { get; set; }
+
+    public int Age { get; set; }
+
+    public bool IsDead => Health <= 0;
+
+    public bool IsEntityAlive => Health > 0;
+
+    public bool IsUnderSunLight => Model.GetLight() == LightComputer.MaxLight;
+
+    public override bool CanBePushed
+    {
+        get => Health > 0;
+        set { }
+    }
+
+    public override bool CanBeCollidedWith
+    {
+        get => Health > 0;
+        set { }
+    }
+
+    public override bool CanBeSaved => Health > 0;
+
+    public int Health
+    {
+        get => _health;
+        set
+        {
+            int health = Math.Min(value, MaxHealth);
+            if (health == _health)
+                return;
+            OnHealthsChanged(health);
+            _health = health;
+        }
+    }
+
+    /// <summary>Who hurt this one lately; forgotten after a while.</summary>
+    public LivingEntity? RevengeTarget
+    {
+        get => _entityLivingToAttack;
+        set
+        {
+            _entityLivingToAttack = value;
+            _revengeTimer = value == null ? 0 : RevengeTicks;
+        }
+    }
+
+    public virtual bool IsOnLadder
+    {
+        get
+        {
+            Vector3 position = Position;
+            var cell = new Vector3i(
+                Vector3i.RoundToInt(-position.X), Vector3i.RoundToInt(BoundingBox.MinY), Vector3i.RoundToInt(position.Z));
+            return Map!.GetBlock(cell) is LadderBlock;
+        }
+    }
+
+    public virtual void SetStrafingAndForward(float strafing, float forward)
+    {
+        MoveStrafing = strafing;
+        MoveForward = forward;
+    }
+
+    public virtual void DoJump() => IsJumping = true;
+
+    public override void ApplyEntityCollision(Entity other)
+    {
+        float dx = other.Position.X - Position.X;
+        float dz = other.Position.Z - Position.Z;
+        float distance = MathF.Max(MathF.Abs(dx), MathF.Abs(dz));
+        if (distance < 0.01f)
+            return;
+        float root = MathF.Sqrt(distance);
+        float push = MathF.Min(1f / root, 1f) * 0.05f / root;
+        AddVelocity(-dx * push, 0f, -dz * push);
+        other.AddVelocity(dx * push, 0f, dz * push);
+    }
+
+    protected virtual void OnHealthsChanged(int health) => HealthsChanged?.Invoke(health);
+
+    protected override void AwakeInternal()
+    {
+        base.AwakeInternal();
+        if (MaxHealth <= 0)
+            throw new ArgumentException($"Incorrect start health! {MaxHealth}");
+        Health = MaxHealth;
+        Enabled = true;
+        StepHeight = 1f;
+    }
+
+    protected override void OnEntityUpdate()
+    {
+        base.OnEntityUpdate();
+        OnLivingUpdate();
+    }
+
+    /// <summary>The living part of a tick.</summary>
+    protected virtual void OnLivingUpdate()
+    {
+        if (!Enabled)
+            return;
+        if (_jumpTicks > 0)
+            _jumpTicks--;
+        Motion = new Vector3(Settle(Motion.X), Settle(Motion.Y), Settle(Motion.Z));
+        if (IsAiEnabled && !Globals.IsMultiplayerMode)
+            UpdateAiTasks();
+        UpdateJumping();
+        UpdateDescending();
+        if (Health <= 0)
+            return;
+        UpdateRevenge();
+        MoveEntityWithHeading(MoveStrafing, MoveForward);
+        Collide();
+    }
+
+    /// <summary>What a creature's mind does in a tick.</summary>
+    protected virtual void UpdateAiTasks()
+    {
+    }
+
+    protected virtual void Jump() => Motion.Y = 0.42f * Player.MaxWalkSpeedMultiplier;
+
+    protected virtual void MoveEntityWithHeading(float strafe, float forward)
+    {
+        bool isFlyingPlayer = this is PlayerEntity && !IsGravity;
+        if (IsInWater && !isFlyingPlayer)
+            MoveInLiquid(strafe, forward, 0.8f);
+        else if (!isFlyingPlayer && HandleLavaMovement)
+            MoveInLiquid(strafe, forward, 0.5f);
+        else
+            MoveOnLand(strafe, forward);
+    }
+
+    protected override void Fall(float distance)
+    {
+        if (!Globals.IsSurvival || distance <= 0f)
+            return;
+        int damage = (int)MathF.Ceiling(distance - SafeFallingBlockCount);
+        if (damage > 0)
+            DamageEntity(damage, null);
+    }
+
+    protected override void LateUpdateInternal()
+    {
+        if (Globals.IsSurvival && Health > 0 && IsAfraidOfSunlight && IsUnderSunLight)
+            TakeSunLightDamage();
+    }
+
+    protected virtual void CollideWithEntity(Entity other) => other.ApplyEntityCollision(this);
+
+    /// <summary>Pushes away the living entities that this one overlaps.</summary>
+    private void Collide()
+    {
+        List<Entity> others = Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.Expand(0.2f, 0f, 0.2f));
+        foreach (Entity other in others)
+            if (other.CanBePushed)
+                CollideWithEntity(other);
+    }
+
+    private void UpdateJumping()
+    {
+        if (!IsJumping)
+        {
+            _jumpTicks = 0;
+            return;
+        }
+        if (IsInWater || HandleLavaMovement)
+        {
+            Motion.Y += 0.04f;
+        }
+        else if ((IsGrounded && _jumpTicks == 0) || !IsGravity)
+        {
+            Jump();
+            _jumpTicks = JumpCooldown;
+        }
+    }
+
+    private void UpdateDescending()
+    {
+        if (IsGravity)
+            IsMoveDown = false;
+        else if (IsMoveDown)
+            Motion.Y = -0.42f * Player.MaxWalkSpeedMultiplier;
+    }
+
+    private void UpdateRevenge()
+    {
+        if (_entityLivingToAttack == null)
+            return;
+        if (_entityLivingToAttack.Health <= 0 || _revengeTimer <= 0)
+            _entityLivingToAttack = null;
+        else
+            _revengeTimer--;
+    }
+
+    private void MoveInLiquid(float strafe, float forward, float drag)
+    {
+        float oldY = Position.Y;
+        MoveFlying(strafe, forward, 0.02f);
+        MoveEntity(Motion.X, Motion.Y, Motion.Z);
+        Motion = new Vector3(Motion.X * drag, Motion.Y * drag - 0.02f, Motion.Z * drag);
+        if (IsCollidedHorizontally && IsOffsetPositionInLiquid(Motion.X, Motion.Y + 0.6f - Position.Y + oldY, Motion.Z))
+            Motion.Y = 0.3f;
+    }
+
+    private void MoveOnLand(float strafe, float forward)
+    {
+        float friction = GroundFriction();
+        float grip = IsGrounded
+            ? 0.16277136f / (friction * friction * friction) * LandMovementFactor
+            : JumpMovementFactor;
+        MoveFlying(strafe, forward, grip);
+        friction = GroundFriction();
+        if (IsOnLadder)
+            HoldOnLadder();
+        MoveEntity(Motion.X, Motion.Y, Motion.Z);
+        if (IsCollidedHorizontally && IsOnLadder)
+            Motion.Y = 0.2f;
+        if (IsGravity)
+            Motion.Y -= Gravity;
+        else if (!Differ(strafe, 0f) && !Differ(forward, 0f))
+            friction = 0f;
+        Motion = new Vector3(Motion.X * friction, Motion.Y * (IsGravity ? 0.98f : friction), Motion.Z * friction);
+    }
+
+    private void HoldOnLadder()
+    {
+        Motion.X = Math.Clamp(Motion.X, -0.15f, 0.15f);
+        Motion.Z = Math.Clamp(Motion.Z, -0.15f, 0.15f);
+        FallDistance = 0f;
+        Motion.Y = MathF.Max(Motion.Y, -0.15f);
+        if (IsSneaking && this is PlayerEntity && Motion.Y < 0f)
+            Motion.Y = 0f;
+    }
+
+    private float GroundFriction()
+    {
+        if (!IsGrounded)
+            return AirFriction;
+        Vector3 position = Position;
+        Block? ground = Map!.GetBlock(
+            (int)MathF.Floor(-position.X), (int)MathF.Floor(BoundingBox.MinY) - 1, (int)MathF.Floor(position.Z));
+        return ground == null ? DefaultFriction : ground.Slipperiness * AirFriction;
+    }
+
+    private void TakeSunLightDamage()
+    {
+        long ticks = TimeController.Instance!.Ticks;
+        if (ticks - _lastSunLightDamage < SunLightDamagePeriod)
+            return;
+        _lastSunLightDamage = ticks;
+        DamageEntity(1, null);
+    }
+
+    private static float Settle(float speed) => MathF.Abs(speed) < 0.005f ? 0f : speed;
+}

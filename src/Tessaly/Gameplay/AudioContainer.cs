@@ -1,0 +1,43 @@
+namespace Tessaly.Gameplay;
+
+/// <summary>The clips of the game, loaded once, and what each kind of block sounds like.</summary>
+public static class AudioContainer
+{
+    private const byte GravelBlockId = 13;
+
+    public static readonly AudioClip ButtonClick = Load("click");
+    public static readonly AudioClip CoinsPurchase = Load("coins");
+    public static readonly AudioClip PickupBlockDrop = Load("pickup");
+    public static readonly AudioClip JumpBegin = Load("jump");
+    public static readonly AudioClip DoorOpen = Load("door-open");
+    public static readonly AudioClip DoorClose = Load("door-close");
+    public static readonly AudioClip[] Pain = LoadSet("pain", 4);
+    public static readonly AudioClip[] Gravel = LoadSet("gravel", 5);
+    public static readonly AudioClip[] Wood = LoadSet("wood", 5);
+    public static readonly AudioClip[] Stone = LoadSet("stone", 5);
+    public static readonly AudioClip[] Grass = LoadSet("grass", 5);
+    public static readonly AudioClip[] Glass = LoadSet("glass", 4);
+
+    private static readonly Dictionary<byte, AudioClip[]> MaterialSounds = new()
+    {
+        [1] = Stone,
+        [12] = Gravel,
+        [GravelBlockId] = Gravel,
+        [17] = Wood,
+        [18] = Grass,
+        [20] = Glass,
+        [81] = Grass,
+        [110] = Grass,
+        [118] = Grass,
+        [121] = Grass,
+    };
+
+    /// <summary>The sounds of a block's material; a block without any sounds like gravel.</summary>
+    public static AudioClip[] GetMaterialSounds(byte blockId) =>
+        MaterialSounds.GetValueOrDefault(blockId) ?? MaterialSounds[GravelBlockId];
+
+    private static AudioClip Load(string name) => AudioClip.Load($"sounds/{name}.wav");
+
+    private static AudioClip[] LoadSet(string name, int count) =>
+        [.. Enumerable.Range(1, count).Select(number => Load($"{name}-{number}"))];
+}

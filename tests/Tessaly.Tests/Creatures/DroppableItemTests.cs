@@ -1,0 +1,73 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Tests.Gameplay;
+using Tessaly.Tests.World;
+using Tessaly.World;
+
+namespace Tessaly.Tests.Creatures;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class DroppableItemTests
+{
+    private const byte Cobblestone = 4;
+    private static readonly Vector3 FarPlace = new(-8f, TestWorld.GroundHeight, 8f);
+
+    [Theory]
+    [InlineData(Cobblestone, 40, 40, 0, 0, new[] { 40, 40 })]
+    [InlineData(Cobblestone, 30, 30, 0, 0, new[] { 60 })]
+    [InlineData(44, 3, 3, 1, 2, new[] { 3, 3 })]
+    public void Equal_stacks_that_lie_together_become_one(byte id, int a, int b, short variantA, short variantB, int[] left)
+    {
+        using var test = new TestPlayer();
+        SurvivalController rules = test.World.Map.SurvivalController;
+        rules.AddDroppableItem(new ItemStack(id, (byte)a, variantA), FarPlace, isDrop: false);
+        rules.AddDroppableItem(new ItemStack(id, (byte)b, variantB), FarPlace, isDrop: false);
+        test.Tick();
+        Assert.Equal(left, DropsOf(test).Select(static drop => (int)drop.ItemStack.StackSize).Order());
+    }
+
+    [Fact]
+    public void A_drop_is_taken_when_the_player_comes_near_but_not_right_after_a_throw()
+    {
+        using var test = new TestPlayer();
+        SurvivalController rules = test.World.Map.SurvivalController;
+        var taken = new List<byte>();
+        void Take(DroppableItem drop)
+        {
+            taken.Add(drop.ItemStack.ItemId);
+            drop.Dispose();
+        }
+        DroppableItem.ItemPickedUp += Take;
+        try
+        {
+            rules.AddDroppableItem(new ItemStack(Cobblestone, 1), test.Feet, isDrop: false);
+            rules.AddDroppableItem(new ItemStack(3, 1), test.Feet, isDrop: true);
+            test.Tick(20);
+            Assert.Equal([Cobblestone], taken);
+            test.Tick(30);
+            Assert.Equal([Cobblestone, (byte)3], taken);
+            Assert.Empty(DropsOf(test));
+        }
+        finally
+        {
+            DroppableItem.ItemPickedUp -= Take;
+        }
+    }
+
+    [Fact]
+    public void A_drop_is_gone_after_three_minutes()
+    {
+        using var test = new TestPlayer();
+        test.World.Map.SurvivalController.AddDroppableItem(new ItemStack(Cobblestone, 1), FarPlace, isDrop: false);
+        TimeController.Instance!.Ticks += DroppableItem.LivePeriod - 1;
+        test.Tick();
+        Assert.Single(DropsOf(test));
+        test.Tick();
+        Assert.Empty(DropsOf(test));
+    }
+
+    private static IEnumerable<DroppableItem> DropsOf(TestPlayer test) =>
+        test.World.Map.Where(static chunk => chunk != null).SelectMany(static chunk => chunk!.Entities).OfType<DroppableItem>();
+}

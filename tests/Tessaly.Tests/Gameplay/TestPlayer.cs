@@ -1,0 +1,59 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Meshing;
+using Tessaly.Tests.World;
+using Tessaly.World;
+
+namespace Tessaly.Tests.Gameplay;
+
+/// <summary>A player who stands on the stone of a small world, with a clock that the test moves on by ticks.</summary>
+internal sealed class TestPlayer : IDisposable
+{
+    private readonly GameType _oldGameType = Globals.GameType;
+
+    public TestPlayer(GameType gameType = GameType.Survival)
+    {
+        Globals.GameType = gameType;
+        World = new TestWorld();
+        var scene = new SceneObject("Test player");
+        scene.Add<TimeController>().Init(1000);
+        AddBlankAtlases(scene);
+        scene.Add<EntityList>();
+        var body = new SceneObject("Player");
+        body.Add<ClipPlayer>();
+        body.Add<PlayerModel>();
+        Player = body.Add<Player>();
+        var camera = new SceneObject("Head", body) { LocalPosition = new Vector3(0f, 1.6f, 0f) };
+        Player.Camera = camera.Add<Camera>();
+        Player.InitInventory(null, null, null);
+        Player.SetPosition(new Vector3(0f, TestWorld.GroundHeight - 0.5f, 0f));
+        Tick(2);
+    }
+
+    public TestWorld World { get; }
+
+    public Player Player { get; }
+
+    public Vector3 Feet => Player.NextPosition;
+
+    /// <summary>Lets so many ticks pass, one a frame.</summary>
+    public void Tick(int ticks = 1) => World.Step(ticks, seconds: 0.05);
+
+    /// <summary>Pictures cost time to read, and nobody looks at them here.</summary>
+    private static void AddBlankAtlases(SceneObject scene)
+    {
+        Atlas[] blank = [new Atlas(new Material(Shaders.Opaque), AtlasType.Classic) { Width = 512, Height = 512 }];
+        var node = new SceneObject("Atlases", scene, isActive: false);
+        node.Add(new AtlasResources { BlockAtlases = blank, ItemAtlases = blank });
+        node.SetActive(true);
+    }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Globals.GameType = _oldGameType;
+    }
+}
