@@ -4,6 +4,7 @@ using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Saves;
 using Tessaly.World;
+using GameMap = Tessaly.World.Map;
 
 namespace Gallery;
 
@@ -25,12 +26,12 @@ public sealed class Blocks : ScreenCommand
         var scene = new SceneObject("Blocks");
         TexturePacks.Create(scene);
         scene.Add<ScriptHost>();
-        Map map = scene.Add<Map>();
+        GameMap map = scene.Add<GameMap>();
         AddCamera(scene);
         scene.Add(new Stage(() => ShowAll(scene, map)));
     }
 
-    private static void ShowAll(SceneObject scene, Map map)
+    private static void ShowAll(SceneObject scene, GameMap map)
     {
         map.Init(new Bounds2i(Vector2i.Zero, Vector2i.Zero), Bounds2i.Infinite, seed: 0);
         map.SetChunk(new Chunk(Vector2i.Zero));
@@ -48,7 +49,7 @@ public sealed class Blocks : ScreenCommand
         camera.ClearColor = new Color(0.36f, 0.4f, 0.46f);
     }
 
-    private static IEnumerable<(byte Data, MeshData Shape)> GetShapes(Map map, Block block)
+    private static IEnumerable<(byte Data, MeshData Shape)> GetShapes(GameMap map, Block block)
     {
         var seen = new HashSet<string>();
         for (int data = 0; data < 16; data++)

@@ -73,8 +73,9 @@ internal sealed unsafe class SceneRenderer
         Gl.DepthMask(1);
         if (camera.Clear == CameraClear.Color)
         {
+            // A window that isn't opaque would show the desktop behind the game.
             Color color = camera.ClearColor;
-            Gl.ClearColor(color.R, color.G, color.B, color.A);
+            Gl.ClearColor(color.R, color.G, color.B, camera.Target == null ? 1f : color.A);
             Gl.Clear(Gl.ColorBit | Gl.DepthBit);
         }
         else

@@ -1,0 +1,128 @@
+using Tessaly.Foundation;
+using Tessaly.Saves;
+
+namespace Tessaly.World;
+
+/// <summary>Gives sky, fog and clouds the colour of the time of day and of what surrounds the player's eyes.</summary>
+public sealed class Environment : Component
+{
+    private const float WaterFogPart = 0.3f;
+    private const float LavaFogEnd = 2f;
+    private const float AirFogStartPart = 0.9f;
+
+    private static readonly Color BackgroundBaseColor = FromBytes(183, 212, 236);
+    private static readonly Color InWaterBaseColor = FromBytes(107, 158, 158);
+    private static readonly Color InLavaBaseColor = FromBytes(185, 50, 50);
+    private static readonly Color CloudsBaseColor = FromBytes(255, 255, 255);
+    private static readonly Color CloudsInWaterColor = FromBytes(98, 161, 161);
+
+    // By EnvironmentType.
+    private static readonly Color[] BackgroundColors = [BackgroundBaseColor, InWaterBaseColor, InLavaBaseColor];
+    private static readonly Color[] CloudsColors = [CloudsBaseColor, CloudsInWaterColor, InLavaBaseColor];
+
+    private float _light = 1f;
+    private Vector3i _cameraPos;
+    private EnvironmentType _oldEnvironment = EnvironmentType.Air;
+
+    public CloudController Clouds { get; set; } = null!;
+
+    /// <summary>Draws the sky behind everything.</summary>
+    public Camera BackgroundCamera { get; set; } = null!;
+
+    public SceneObject PlayerCamera { get; set; } = null!;
+
+    public Map Map { get; set; } = null!;
+
+    public SunController Sun { get; set; } = null!;
+
+    public MoonController Moon { get; set; } = null!;
+
+    public StarsController Stars { get; set; } = null!;
+
+    /// <summary>The brightness of the day, from 0 to 1.</summary>
+    public float Light
+    {
+        get => _light;
+        set
+        {
+            _light = value;
+            Clouds.Color = CloudsColor(_oldEnvironment);
+            Fog.Color = FogColor(_oldEnvironment);
+            BackgroundCamera.ClearColor = BackgroundColor(_oldEnvironment);
+        }
+    }
+
+    public static EnvironmentType GetEnvironment(BlockData cell) => cell.Id switch
+    {
+        8 or 9 => EnvironmentType.Water,
+        10 or 11 => EnvironmentType.Lava,
+        _ => EnvironmentType.Air,
+    };
+
+    /// <summary>Creative worlds have no sun, moon and stars, since it is always day there.</summary>
+    public void Init(bool isSurvivalMode)
+    {
+        Sun.SetActive(isSurvivalMode);
+        Moon.SetActive(isSurvivalMode);
+        Stars.SetActive(isSurvivalMode);
+        Clouds.SetActive(OptionsStorage.EnableClouds);
+        Fog.IsEnabled = true;
+        SetEnvironment(_oldEnvironment);
+    }
+
+    public Color CloudsColor(EnvironmentType et) => Dim(CloudsColors[(int)et]);
+
+    public Color FogColor(EnvironmentType et) => Dim(BackgroundColors[(int)et]);
+
+    public Color BackgroundColor(EnvironmentType et) => Dim(BackgroundColors[(int)et]);
+
+    public void SetEnvironment(EnvironmentType et)
+    {
+        Fog.Color = FogColor(et);
+        BackgroundCamera.ClearColor = BackgroundColor(et);
+        float distance = OptionsStorage.FogDistance;
+        switch (et)
+        {
+            case EnvironmentType.Lava:
+                SetFog(0f, LavaFogEnd);
+                break;
+            case EnvironmentType.Water:
+                SetFog(0f, distance * WaterFogPart);
+                break;
+            case EnvironmentType.Air:
+                SetFog(distance * AirFogStartPart, distance);
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(et));
+        }
+        Clouds.IsVisible = et == EnvironmentType.Air;
+        Clouds.Color = et == EnvironmentType.Air ? CloudsColor(et) : BackgroundColor(et);
+        Logger.Log(Logger.LogComponents.Environment, "Set environment ", et.ToString());
+    }
+
+    protected override void OnFrame()
+    {
+        Vector3i position = Vector3i.Scene2MapPosition(PlayerCamera.Position);
+        if (position == _cameraPos)
+            return;
+        EnvironmentType et = GetEnvironment(Map.GetBlockData(position));
+        if (et != _oldEnvironment)
+        {
+            SetEnvironment(et);
+            _oldEnvironment = et;
+        }
+        _cameraPos = position;
+    }
+
+    protected override void OnDestroyed() => Fog.IsEnabled = false;
+
+    private static void SetFog(float start, float end)
+    {
+        Fog.Start = start;
+        Fog.End = end;
+    }
+
+    private static Color FromBytes(byte r, byte g, byte b) => new(r / 255f, g / 255f, b / 255f);
+
+    private Color Dim(Color color) => color * new Color(_light, _light, _light, _light);
+}

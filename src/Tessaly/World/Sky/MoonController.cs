@@ -1,0 +1,57 @@
+using Tessaly.Foundation;
+
+namespace Tessaly.World;
+
+/// <summary>Shows the moon at night, each night in its next phase.</summary>
+public sealed class MoonController : SkyController
+{
+    private static readonly TimeDatePeriod MoonAppearsTimePeriod = new(new TimeDate(19, 30, 0), new TimeDate(20, 30, 0));
+    private static readonly TimeDatePeriod NightTimePeriod = new(new TimeDate(20, 30, 0), new TimeDate(4, 0, 0));
+    private static readonly TimeDatePeriod MoonDisappearsTimePeriod = new(new TimeDate(4, 0, 0), new TimeDate(5, 0, 0));
+    private static readonly TimeDatePeriod DayTimePeriod = new(new TimeDate(5, 0, 0), new TimeDate(19, 30, 0));
+    private static readonly float MoonZeroAngleTime = new TimeDate(19, 0, 0).Normalized;
+
+    private MeshRenderer _moonRenderer = null!;
+    private Vector3 _defaultScale;
+    private int _moonPhase;
+
+    /// <summary>The object that carries the moon's picture.</summary>
+    public SceneObject Moon { get; set; } = null!;
+
+    public SceneObject BackgroundCamera { get; set; } = null!;
+
+    /// <summary>The materials of the phases in their order.</summary>
+    public List<Material> MoonPhases { get; set; } = [];
+
+    /// <summary>The moon's angle above the horizon of +x at a time of day, in degrees.</summary>
+    public static float GetAngle(TimeDate time) => (time.Normalized - MoonZeroAngleTime) * 360f;
+
+    protected override void OnFirstFrame()
+    {
+        _moonRenderer = Moon.Get<MeshRenderer>()!;
+        _defaultScale = Moon.LocalScale;
+        base.OnFirstFrame();
+    }
+
+    protected override IEnumerable<IEnumerator<Wait?>> Day()
+    {
+        Moon.SetActive(false);
+        yield return Sleep(DayTimePeriod);
+        Moon.SetActive(true);
+        _moonPhase = (_moonPhase + 1) % MoonPhases.Count;
+        _moonRenderer.Material = MoonPhases[_moonPhase].Clone();
+        PlaceMoon();
+        yield return Animate(MoonAppearsTimePeriod, t => Show(t, t));
+        yield return Animate(NightTimePeriod, _ => PlaceMoon());
+        yield return Animate(MoonDisappearsTimePeriod, t => Show(t, 1f - t));
+    }
+
+    private void Show(float t, float alpha)
+    {
+        Moon.LocalScale = _defaultScale * (2f - t);
+        _moonRenderer.Material!.Color = _moonRenderer.Material.Color.WithAlpha(alpha);
+        PlaceMoon();
+    }
+
+    private void PlaceMoon() => Place(Moon, GetAngle(Now), BackgroundCamera);
+}

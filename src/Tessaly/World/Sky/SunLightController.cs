@@ -1,0 +1,69 @@
+using Tessaly.Foundation;
+
+namespace Tessaly.World;
+
+/// <summary>Dims the light of the sky with the time of day. Creative worlds stay in daylight.</summary>
+public sealed class SunLightController
+{
+    private const int NightOffset = -11;
+    private const int TicksPerLevel = 200;
+
+    private readonly Map _map;
+    private readonly Environment _environment;
+    private readonly TimeController _timer;
+
+    /// <summary>Starts a game in full daylight.</summary>
+    public SunLightController(Map map, Environment environment, TimeController timer)
+    {
+        ArgumentNullException.ThrowIfNull(map);
+        ArgumentNullException.ThrowIfNull(environment);
+        ArgumentNullException.ThrowIfNull(timer);
+        _map = map;
+        _environment = environment;
+        _timer = timer;
+        CurrentLightLevelOffset = 0;
+    }
+
+    public event Action<int>? CurrentLightLevelOffsetChanged;
+
+    /// <summary>What the time of day takes from every sky level: 0 by day, -11 at night.</summary>
+    public static int CurrentLightLevelOffset { get; internal set; }
+
+    /// <summary>The offset at a time of day.</summary>
+    public static int GetLightOffset(int dayTicks) => dayTicks switch
+    {
+        < TimeController.EveningStart => 0,
+        < TimeController.NightStart => (11800 - dayTicks) / TicksPerLevel,
+        < TimeController.MorningStart => NightOffset,
+        _ => (dayTicks - 22000) / TicksPerLevel + NightOffset,
+    };
+
+    /// <summary>Lets day and night follow the clock.</summary>
+    public void SubscribeForTicks() => _timer.Tick += OnTick;
+
+    public void UpdateLighting(int offset)
+    {
+        CurrentLightLevelOffset = offset;
+        CurrentLightLevelOffsetChanged?.Invoke(offset);
+        UpdateMap();
+        LightComputer.SetUnknownLightIntensity(offset);
+        _environment.Light = LightComputer.GetLightIntensity(offset);
+    }
+
+    /// <summary>Asks for new colours on every mesh of the map.</summary>
+    public void UpdateMap()
+    {
+        foreach (Chunk? chunk in _map)
+            if (chunk != null)
+                foreach (Chunklet chunklet in chunk.Chunklets)
+                    if (!chunklet.IsBuilding && !chunklet.IsMeshEmpty)
+                        chunklet.SetLightDirty();
+    }
+
+    private void OnTick()
+    {
+        int offset = GetLightOffset(_timer.DayTicks);
+        if (offset != CurrentLightLevelOffset)
+            UpdateLighting(offset);
+    }
+}
