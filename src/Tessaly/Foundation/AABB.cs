@@ -118,12 +118,12 @@ public sealed class AABB
     {
         ReadOnlySpan<(Vector3? Point, int Side)> candidates =
         [
-            (Kept(from.GetIntermediateWithXValue(to, MinX), IsVecInYZ), 4),
-            (Kept(from.GetIntermediateWithXValue(to, MaxX), IsVecInYZ), 5),
-            (Kept(from.GetIntermediateWithYValue(to, MinY), IsVecInXZ), 0),
-            (Kept(from.GetIntermediateWithYValue(to, MaxY), IsVecInXZ), 1),
-            (Kept(from.GetIntermediateWithZValue(to, MinZ), IsVecInXY), 2),
-            (Kept(from.GetIntermediateWithZValue(to, MaxZ), IsVecInXY), 3),
+            (OnX(MinX), 4),
+            (OnX(MaxX), 5),
+            (OnY(MinY), 0),
+            (OnY(MaxY), 1),
+            (OnZ(MinZ), 2),
+            (OnZ(MaxZ), 3),
         ];
 
         Vector3? nearest = null;
@@ -138,6 +138,10 @@ public sealed class AABB
             if (point is { } p && hit.SquareDistanceTo(p) < SamePointLimit)
                 side = candidateSide;
         return new MovingObjectPosition(0, 0, 0, side, hit);
+
+        Vector3? OnX(float x) => from.GetIntermediateWithXValue(to, x) is { } point && IsVecInYZ(point) ? point : null;
+        Vector3? OnY(float y) => from.GetIntermediateWithYValue(to, y) is { } point && IsVecInXZ(point) ? point : null;
+        Vector3? OnZ(float z) => from.GetIntermediateWithZValue(to, z) is { } point && IsVecInXY(point) ? point : null;
     }
 
     public override string ToString() => $"box[{MinX}, {MinY}, {MinZ} -> {MaxX}, {MaxY}, {MaxZ}]";
@@ -151,8 +155,6 @@ public sealed class AABB
             offset = gapBehind;
         return offset;
     }
-
-    private static Vector3? Kept(Vector3? point, Func<Vector3?, bool> isOnFace) => isOnFace(point) ? point : null;
 
     private bool OverlapsInX(AABB other) => MinX < other.MaxX && MaxX > other.MinX;
 
