@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
@@ -64,6 +65,11 @@ internal static unsafe class Gl
                 field.SetValue(null, find("gl" + field.Name));
     }
 
+    /// <summary>Replaces all functions by ones that do nothing, so that a frame can be drawn, and measured, without a driver.</summary>
+    public static void LoadNothing() => Load(static name => name is "glGetShaderiv" or "glGetProgramiv"
+        ? (nint)(delegate* unmanaged<uint, uint, int*, void>)&AnswerYes
+        : (nint)(delegate* unmanaged<void>)&DoNothing);
+
     public static uint NewVertexArray() => New(GenVertexArrays);
 
     public static uint NewBuffer() => New(GenBuffers);
@@ -96,4 +102,12 @@ internal static unsafe class Gl
         fixed (T* first = data)
             BufferSubData(target, 0, (nint)data.Length * sizeof(T), first);
     }
+
+    [UnmanagedCallersOnly]
+    private static void DoNothing()
+    {
+    }
+
+    [UnmanagedCallersOnly]
+    private static void AnswerYes(uint id, uint what, int* answer) => *answer = 1;
 }

@@ -1,3 +1,5 @@
+using Engine.Desktop;
+
 namespace Tessaly.Tests.Engine;
 
 [Collection(ApplicationCollection.Name)]
@@ -13,11 +15,16 @@ public sealed class FrameTests : IDisposable
         new SceneObject("Camera").Add<Camera>();
         for (int i = 0; i < 100; i++)
         {
-            var node = new SceneObject("Block") { LocalPosition = new Vector3(i) };
+            var node = new SceneObject("Block") { LocalPosition = new Vector3(0f, 0f, i + 5f) };
             node.Add(new MeshRenderer(Shapes.Cube(), new Material(Shaders.Opaque)));
             node.Add<Waiter>();
         }
+        // The drawing takes part, with a driver that does nothing.
+        Gl.LoadNothing();
+        var renderer = new SceneRenderer(new TextureStore());
+        Application.Draw = renderer.DrawAll;
         _application.Step(frames: 10);
+        Assert.Equal(100, renderer.DrawCount);
         long before = GC.GetAllocatedBytesForCurrentThread();
         _application.Step(frames: 100);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
