@@ -21,6 +21,16 @@ public static class Look
     public static SceneObject Node(SceneObject parent, string name, float x = 0f, float y = 0f, float z = 0f) =>
         new(name, parent) { LocalPosition = new Vector3(x, y, z) };
 
+    /// <summary>
+    /// Switches an object off while its parts are put together, so that they find each other when they are created.
+    /// Switch it on again at the end.
+    /// </summary>
+    public static SceneObject Open(SceneObject node)
+    {
+        node.SetActive(false);
+        return node;
+    }
+
     public static Sprite Sprite(SceneObject parent, string name, string sprite, float x, float y, int width, int height, int depth = 0)
     {
         Sprite made = Node(parent, name, x, y).Add<Sprite>();
@@ -68,13 +78,14 @@ public static class Look
         int width = 200, int height = ButtonHeight, string face = "button")
     {
         Sprite background = Sprite(parent, name, face, x, y, width, height);
-        SceneObject node = background.SceneObject;
+        SceneObject node = Open(background.SceneObject);
         Label label = TextIn(node, "Label", caption, 0f, 2f, width - 24, height - 12, Math.Min(24, height * 9 / 20));
         label.MaxLines = 1;
         UIButtonAdv button = node.Add<UIButtonAdv>();
         button.Face = button.Background = background;
         button.PressedSprite = face + "-down";
         button.Label = label;
+        node.SetActive(true);
         return button;
     }
 
@@ -83,11 +94,12 @@ public static class Look
         int size = 56, string face = "button-quiet")
     {
         Sprite background = Sprite(parent, name, face, x, y, size, size);
-        SceneObject node = background.SceneObject;
+        SceneObject node = Open(background.SceneObject);
         UIIconButton button = node.Add<UIIconButton>();
         button.Face = button.Background = background;
         button.PressedSprite = face + "-down";
         button.Icon = Sprite(node, "Icon", icon, 0f, 2f, size * 5 / 9, size * 5 / 9, depth: 1);
+        node.SetActive(true);
         return button;
     }
 
@@ -95,7 +107,7 @@ public static class Look
     public static Toggle Toggle(SceneObject parent, string name, string caption, float x, float y, int width = 240, bool isRadio = false)
     {
         const int size = 32;
-        SceneObject node = Node(parent, name, x, y);
+        SceneObject node = Open(Node(parent, name, x, y));
         node.Add<Widget>().SetSize(width, size + 8);
         Toggle toggle = node.Add<Toggle>();
         if (isRadio)
@@ -106,12 +118,13 @@ public static class Look
         toggle.Mark = Sprite(node, "Mark", toggle.OffSprite, (size - width) * 0.5f, 0f, size, size);
         toggle.Caption = TextIn(node, "Caption", caption, -width * 0.5f + size + 10f, 0f, width - size - 10, size, pivot: Pivot.Left);
         toggle.Caption.MaxLines = 1;
+        node.SetActive(true);
         return toggle;
     }
 
     public static Slider Slider(SceneObject parent, string name, float x, float y, int width = 240, bool isInteractive = true)
     {
-        SceneObject node = Node(parent, name, x, y);
+        SceneObject node = Open(Node(parent, name, x, y));
         Sprite track = Sprite(node, "Track", "slider-track", 0f, 0f, width, isInteractive ? 14 : 20);
         Sprite fill = Sprite(node, "Fill", "slider-fill", 0f, 0f, width, isInteractive ? 14 : 20, depth: 1);
         Slider slider = node.Add<Slider>();
@@ -123,18 +136,20 @@ public static class Look
             slider.Thumb = Sprite(node, "Knob", "slider-knob", 0f, 0f, 30, 30, depth: 2).SceneObject;
             track.SceneObject.Add<TouchBox>().Size = new Vector3(width + 30f, 40f, 0f);
         }
+        node.SetActive(true);
         return slider;
     }
 
     public static PopupList Popup(SceneObject parent, string name, float x, float y, int width = 240, int height = 44)
     {
         Sprite field = Sprite(parent, name, "field", x, y, width, height);
-        SceneObject node = field.SceneObject;
+        SceneObject node = Open(field.SceneObject);
         PopupList list = node.Add<PopupList>();
         list.Background = field;
         list.Label = TextIn(node, "Label", "", -width * 0.5f + 14f, 0f, width - 50, height - 8, 20, Pivot.Left);
         list.Label.MaxLines = 1;
         Sprite(node, "Arrow", "dropbox_arrow_down", width * 0.5f - 24f, 0f, 20, 20, depth: 1);
+        node.SetActive(true);
         return list;
     }
 
@@ -142,12 +157,13 @@ public static class Look
         int width = 300, int height = 48)
     {
         Sprite back = Sprite(parent, name, "field", x, y, width, height);
-        SceneObject node = back.SceneObject;
+        SceneObject node = Open(back.SceneObject);
         TextField field = node.Add<TextField>();
         field.Label = Text(node, "Label", "", -width * 0.5f + 14f, 0f, pivot: Pivot.Left);
         field.Label.Fit = TextFit.Clamp;
         field.Label.SetSize(width - 28, height - 12);
         field.Placeholder = placeholder;
+        node.SetActive(true);
         return field;
     }
 
@@ -157,7 +173,7 @@ public static class Look
     /// </summary>
     public static UIScrollViewAdv ScrollArea(SceneObject parent, string name, float x, float y, int width, int height, int depth = 1)
     {
-        SceneObject frame = Node(parent, name, x, y);
+        SceneObject frame = Open(Node(parent, name, x, y));
         SceneObject content = Node(frame, "Content", -width * 0.5f, height * 0.5f);
         Panel panel = content.Add<Panel>();
         panel.Depth = depth;
@@ -176,6 +192,7 @@ public static class Look
         SceneObject area = Node(frame, "Drag area");
         area.Add<TouchBox>().Size = new Vector3(width, height, 0f);
         area.Add<DragRelay>().ScrollView = view;
+        frame.SetActive(true);
         return view;
     }
 
