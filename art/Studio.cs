@@ -21,8 +21,12 @@ public sealed class Studio(string data)
     /// <summary>Writes each sheet as a player would see it: tiles laid side by side, a text set, figures standing in a row.</summary>
     public void MakeProofs(string folder)
     {
-        foreach (string pack in Packs.All.Keys)
-            Png.Save(Mosaic.Paint(Packs.All[pack].Paint()), Path.Combine(folder, $"tiles-{pack}.png"));
+        foreach ((string pack, BlockSheet blocks) in Packs.All)
+        {
+            Picture sheet = blocks.Paint();
+            Png.Save(Mosaic.Paint(sheet), Path.Combine(folder, $"tiles-{pack}.png"));
+            Png.Save(new Diorama(sheet).Paint(960, 540), Path.Combine(folder, $"land-{pack}.png"));
+        }
         Png.Save(Proof.Page(In("fonts/round"), Text("proof.txt")), Path.Combine(folder, "font.png"));
         Png.Save(Parade.Paint(SkinSheet.Paint(Text("default.txt"))), Path.Combine(folder, "skins.png"));
     }

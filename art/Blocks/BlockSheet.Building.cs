@@ -361,7 +361,7 @@ public partial class BlockSheet
     protected virtual void Weave(Tile t, Ramp wool)
     {
         t.Fill(wool);
-        t.Mottle(0.25f, 4, 297);
+        t.Mottle(0.14f, 8, 297);
         t.Shade((x, y) => ((x / 2 + y / 2) % 2 == 0 ? 0.13f : -0.13f) + ((x + y) % 4 == 0 ? -0.22f : 0));
         t.Grain(0.25f, 298, 0.3f);
     }
@@ -369,17 +369,24 @@ public partial class BlockSheet
     protected virtual void Wallpaper(Tile t)
     {
         t.Fill(P.Paper);
-        for (int x = 0; x < Size; x++)
-            for (int y = 0; y < Size; y++)
+        for (int y = 0; y < Size; y++)
+            for (int x = 0; x < Size; x++)
                 if (x / 8 % 2 == 0)
-                    t.Put(x, y, P.Clay, 0.35f);
-        foreach ((int x, int y) in new[] { (12, 6), (28, 6), (12, 22), (28, 22) })
-        {
-            t.Put(x, y, P.Petal);
-            foreach ((int i, int j) in new[] { (0, -1), (-1, 0), (1, 0), (0, 1) })
-                t.Put(x + i, y + j, P.Petal, 0.4f);
-            t.Put(x, y + 2, P.Plant);
-            t.Put(x, y + 3, P.Plant);
-        }
+                    t.Put(x, y, P.Clay, x % 8 is 0 or 7 ? 0.75f : 0.4f);
+        string[] bloom =
+        [
+            "..#..",
+            ".###.",
+            "##o##",
+            ".###.",
+            "..#..",
+            ".+|+.",
+            "..|..",
+        ];
+        foreach ((int left, int top) in new[] { (10, 3), (26, 11), (10, 19), (26, 27) })
+            for (int y = 0; y < bloom.Length; y++)
+                for (int x = 0; x < 5; x++)
+                    if (bloom[y][x] != '.')
+                        t.Put(left + x, top + y, bloom[y][x] switch { '#' => P.Petal, 'o' => P.Gold, _ => P.Moss }, 0.2f);
     }
 }

@@ -229,9 +229,9 @@ public partial class BlockSheet
     {
         TntBottom(t);
         t.Box(14, 14, 4, 4, P.Dark, 0.1f);
-        foreach ((int x, int y) in new[] { (16, 13), (17, 12), (18, 12), (19, 11), (20, 10) })
+        foreach ((int x, int y) in new[] { (16, 14), (17, 13), (17, 12), (18, 11), (19, 10), (20, 10) })
         {
-            t.Put(x, y, P.Paper, 0);
+            t.Box(x, y, 2, 1, P.Paper, 0.2f);
             t.Shade(x, y + 1, -0.5f);
         }
         t.Box(20, 8, 2, 2, P.Flame, 0.2f);
@@ -244,8 +244,8 @@ public partial class BlockSheet
             for (int x = 0; x < Size; x++)
             {
                 float dx = x % 8 - 3.5f, dy = y % 8 - 3.5f, radius = MathF.Sqrt(dx * dx + dy * dy);
-                if (radius < 4)
-                    t.Put(x, y, radius < 2.4f ? P.Paper : P.RedWool, radius < 2.4f ? -0.2f : -(dx + dy) * 0.08f);
+                if (radius < 4.1f)
+                    t.Put(x, y, radius < 1 ? P.Dark : P.RedWool, radius < 1 ? 0.2f : radius < 2.9f ? 0.35f : -(dx + dy) * 0.09f);
             }
     }
 

@@ -8,9 +8,9 @@ public partial class BlockSheet
     protected virtual void GrassTop(Tile t)
     {
         t.Fill(P.Grass);
-        t.Mottle(0.3f, 4, 11);
-        t.Mottle(0.18f, 8, 12);
-        Tufts(t, 46, 13);
+        t.Mottle(0.14f, 8, 11);
+        t.Mottle(0.16f, 16, 12);
+        Tufts(t, 52, 13);
     }
 
     protected virtual void Stone(Tile t)
@@ -71,7 +71,7 @@ public partial class BlockSheet
     protected virtual void MossyCobble(Tile t)
     {
         Cobble(t);
-        Overgrow(t, 62, 0.05f);
+        Overgrow(t, 62, 0.26f);
     }
 
     protected void Overgrow(Tile t, int seed, float less)
@@ -110,14 +110,14 @@ public partial class BlockSheet
         for (int y = 0; y < Size; y++)
             for (int x = 0; x < Size; x++)
                 t.Put(x, y, P.Ice, 0, 0.8f);
-        t.Mottle(0.25f, 3, 75);
-        for (int i = 0; i < 3; i++)
-            for (int step = 0; step < 11 - i * 2; step++)
+        t.Mottle(0.22f, 4, 75);
+        foreach ((int x, int y, int length) in new[] { (3, 13, 9), (6, 14, 5), (15, 27, 12), (19, 27, 6), (22, 9, 6) })
+            for (int step = 0; step < length; step++)
             {
-                t.Shade(4 + i * 10 + step, 15 + i * 7 - step, 0.6f);
-                t.Shade(5 + i * 10 + step, 15 + i * 7 - step, 0.3f);
+                t.Shade(x + step, y - step, 0.65f);
+                t.Shade(x + step + 1, y - step, 0.35f);
             }
-        t.Crack(20, 3, 12, 76, 0.4f);
+        t.Crack(14, 2, 8, 76, -0.3f);
     }
 
     protected virtual void Water(Tile t)
@@ -183,18 +183,18 @@ public partial class BlockSheet
         t.Grain(0.4f, 102, 0.2f);
     }
 
-    private void Ore(Tile t, Ramp ramp, int seed, int count = 7, float size = 2.5f)
+    private void Ore(Tile t, Ramp ramp, int seed, int groups = 5, float size = 2.5f)
     {
         Stone(t);
-        t.Lumps(ramp, seed, count, size);
+        t.Lumps(ramp, seed, groups, size);
     }
 
     protected virtual void GoldOre(Tile t) => Ore(t, P.Gold, 111);
     protected virtual void IronOre(Tile t) => Ore(t, P.IronOre, 112);
-    protected virtual void CoalOre(Tile t) => Ore(t, P.Coal, 113, 9, 2.7f);
+    protected virtual void CoalOre(Tile t) => Ore(t, P.Coal, 113, 6, 2.7f);
     protected virtual void DiamondOre(Tile t) => Ore(t, P.Diamond, 114);
-    protected virtual void RubyOre(Tile t) => Ore(t, P.Ruby, 115, 9, 1.9f);
-    protected virtual void LapisOre(Tile t) => Ore(t, P.Lapis, 116, 9, 2.2f);
+    protected virtual void RubyOre(Tile t) => Ore(t, P.Ruby, 115, 7, 2f);
+    protected virtual void LapisOre(Tile t) => Ore(t, P.Lapis, 116, 6, 2.2f);
 
     protected virtual void DryFarmland(Tile t) => Furrows(t, 0.15f);
 
@@ -228,7 +228,7 @@ public partial class BlockSheet
         for (int i = 0; i < count; i++)
         {
             int x = (int)(Noise.Hash(i, 0, seed) * 32), y = (int)(Noise.Hash(i, 1, seed) * 32);
-            float light = Noise.Hash(i, 2, seed) < 0.55f ? 0.35f : -0.4f;
+            float light = Noise.Hash(i, 2, seed) < 0.55f ? 0.32f : -0.34f;
             t.Shade(x, y, light);
             t.Shade(x, y + 1, light * 0.7f);
             if (Noise.Hash(i, 3, seed) < 0.5f)

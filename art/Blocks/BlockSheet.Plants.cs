@@ -43,18 +43,19 @@ public partial class BlockSheet
     // Leaves lie over each other like shingles, so that a crown has depth although it is solid.
     protected static void Foliage(Tile t, Ramp ramp, int seed, float size)
     {
-        t.Fill(ramp, -0.85f);
-        for (int i = 0; i < 74; i++)
+        t.Fill(ramp, -0.6f);
+        const int count = 96;
+        for (int i = 0; i < count; i++)
         {
             int cx = (int)(Noise.Hash(i, 0, seed) * 32), cy = (int)(Noise.Hash(i, 1, seed) * 32);
-            float tone = (i / 74f - 0.55f) * 1.0f + (Noise.Hash(i, 2, seed) - 0.5f) * 0.2f;
+            float tone = (i / (float)count - 0.6f) * 0.72f + (Noise.Hash(i, 2, seed) - 0.5f) * 0.16f;
             bool slant = Noise.Hash(i, 3, seed) < 0.5f;
             for (int y = -4; y <= 4; y++)
                 for (int x = -4; x <= 4; x++)
                 {
                     float along = slant ? x + y : x - y, across = slant ? x - y : x + y;
                     if (MathF.Abs(along) / size + MathF.Abs(across) / (size * 0.62f) <= 1.05f)
-                        t.Put(cx + x, cy + y, ramp, tone + (x + y < 0 ? 0.18f : x + y > 1 ? -0.22f : 0));
+                        t.Put(cx + x, cy + y, ramp, tone + (x + y < 0 ? 0.14f : x + y > 1 ? -0.16f : 0));
                 }
         }
     }

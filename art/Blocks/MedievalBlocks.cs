@@ -138,7 +138,7 @@ public sealed class MedievalBlocks() : BlockSheet(PackPalettes.Medieval)
     {
         t.Fill(wool);
         t.Shade((x, y) => (x + (y / 4 % 2 == 0 ? y : -y) + 32) % 4 is 0 ? -0.4f : (x + (y / 4 % 2 == 0 ? y : -y) + 32) % 4 == 1 ? 0.2f : 0);
-        t.Mottle(0.2f, 4, 1067);
+        t.Mottle(0.12f, 8, 1067);
     }
 
     protected override void FurnaceSide(Tile t)

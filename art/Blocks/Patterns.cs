@@ -88,28 +88,36 @@ public static class Patterns
         }
     }
 
-    /// <summary>Lumps of another material set into the surface, with a dark rim below and one bright spot.</summary>
-    public static void Lumps(this Tile tile, Ramp ramp, int seed, int count = 7, float size = 2.4f)
+    /// <summary>Lumps of another material in small groups, with a dark rim below and one bright spot.</summary>
+    public static void Lumps(this Tile tile, Ramp ramp, int seed, int groups = 5, float size = 2.5f)
     {
-        for (int i = 0; i < count; i++)
+        for (int group = 0; group < groups; group++)
         {
-            // A coarse grid with jitter keeps the lumps apart.
-            float cx = (i % 3 + 0.2f + Noise.Hash(i, 0, seed) * 0.6f) * Size / 3f;
-            float cy = (i / 3 + 0.2f + Noise.Hash(i, 1, seed) * 0.6f) * Size / 3f;
-            float radius = size * (0.75f + Noise.Hash(i, 2, seed) * 0.5f);
-            int reach = (int)radius + 2;
-            for (int y = (int)cy - reach; y <= cy + reach; y++)
-                for (int x = (int)cx - reach; x <= cx + reach; x++)
-                {
-                    float dx = x - cx, dy = y - cy;
-                    float distance = MathF.Abs(dx) * 0.55f + MathF.Sqrt(dx * dx + dy * dy) * 0.6f;
-                    if (distance <= radius)
-                        tile.Put(x, y, ramp, -(dx + dy) / radius * 0.42f);
-                    else if (distance <= radius + 1)
-                        tile.Shade(x, y, dx + dy > 0 ? 0.1f : -0.35f);
-                }
-            tile.Put((int)(cx - radius * 0.3f), (int)(cy - radius * 0.3f), ramp, 0.95f);
+            // The groups sit on a slanted grid with some play, so that they keep apart.
+            float cx = (group * 0.4f + 0.1f + Noise.Hash(group, 0, seed) * 0.12f) * Size;
+            float cy = (group / (float)groups + 0.08f + Noise.Hash(group, 1, seed) * 0.08f) * Size;
+            tile.Lump(ramp, (int)cx, (int)cy, size * (0.9f + Noise.Hash(group, 2, seed) * 0.35f));
+            float side = Noise.Hash(group, 3, seed) < 0.5f ? -1 : 1;
+            tile.Lump(ramp, (int)(cx + side * size * 1.7f), (int)(cy + size * 1.25f), size * 0.62f);
+            if (Noise.Hash(group, 4, seed) < 0.55f)
+                tile.Lump(ramp, (int)(cx - side * size * 1.5f), (int)(cy + size * 1.5f), size * 0.5f);
         }
+    }
+
+    private static void Lump(this Tile tile, Ramp ramp, int cx, int cy, float radius)
+    {
+        int reach = (int)radius + 2;
+        for (int y = -reach; y <= reach; y++)
+            for (int x = -reach; x <= reach; x++)
+            {
+                float distance = MathF.Max(MathF.Abs(x), MathF.Abs(y)) * 0.5f + (MathF.Abs(x) + MathF.Abs(y)) * 0.37f;
+                if (distance <= radius)
+                    tile.Put(cx + x, cy + y, ramp, -(x + y) / radius * 0.36f);
+                else if (distance <= radius + 1)
+                    tile.Shade(cx + x, cy + y, x + y > 0 ? 0.12f : -0.4f);
+            }
+        if (radius > 1.4f)
+            tile.Put(cx - (int)(radius * 0.4f), cy - (int)(radius * 0.4f), ramp, 0.95f);
     }
 
     /// <summary>A thin line that wanders down the tile.</summary>

@@ -21,10 +21,12 @@ public sealed partial class ItemSheet
 
     private void Shovel(Icon icon, Ramp head)
     {
-        Handle(icon, 19, 13);
-        icon.Add(Line(19.5f, 12.5f, 23.5f, 8.5f, 8, 10.5f).And(Polygon(14, 12, 24, 2, 30, 2, 30, 8, 20, 18)), head);
-        icon.Shade(Line(18, 14, 25, 7, 1.4f), -0.4f);
-        icon.Shine(20, 8, 4);
+        icon.Add(Line(16, 31, 16, 12, 3.2f).Turn(45), _p.PinePlanks, 0.1f);
+        icon.Add(Line(13.5f, 30.5f, 18.5f, 30.5f, 2.8f).Turn(45), _p.PinePlanks, -0.1f);
+        Shape blade = Polygon(11, 13, 10.5f, 5, 13, 1, 16, -0.5f, 19, 1, 21.5f, 5, 21, 13).Turn(45);
+        icon.Add(blade, head);
+        icon.Shade(Line(16, 12, 16, 6, 1.6f).Turn(45), -0.45f);
+        icon.Shine(19, 7, 3);
     }
 
     private void Pickaxe(Icon icon, Ramp head)
@@ -38,10 +40,13 @@ public sealed partial class ItemSheet
 
     private void Axe(Icon icon, Ramp head)
     {
-        Handle(icon, 23, 9);
-        icon.Add(Polygon(13, 9, 17, 5, 21, 4, 27, 10, 23, 14, 21, 13, 18.5f, 18, 15, 20, 9.5f, 14.5f), head);
-        icon.Shade(Polygon(9, 14, 15, 20, 18, 19, 11, 11), 0.3f);
-        icon.Shine(17, 7, 2);
+        icon.Add(Line(16, 30, 16, 2.5f, 3.4f).Turn(42), _p.PinePlanks, 0.1f);
+        Shape blade = Polygon(18.5f, 4.5f, 13, 4.5f, 8, 1.5f, 4.5f, 4, 3.2f, 9.5f, 4.5f, 15, 8, 17.5f, 13, 13, 18.5f, 13).Turn(42);
+        icon.Add(blade, head);
+        icon.Shade(Polygon(4.5f, 4, 3.2f, 9.5f, 4.5f, 15, 6.5f, 15, 5.4f, 9.5f, 6.5f, 4).Turn(42), 0.4f);
+        icon.Shade(Line(15, 6, 15, 11.5f, 1.4f).Turn(42), -0.4f);
+        icon.Shine(15, 6, 1);
+        icon.Shine(16, 6, 1);
     }
 
     private void Hoe(Icon icon, Ramp head)

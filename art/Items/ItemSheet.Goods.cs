@@ -100,10 +100,12 @@ public sealed partial class ItemSheet
 
     private void Chop(Icon icon, Ramp meat, Ramp fat)
     {
-        icon.Add(Polygon(4, 12, 12, 4, 23, 5, 29, 13, 26, 23, 16, 28, 7, 24), fat, 0.1f);
-        icon.Add(Polygon(7, 14, 13, 8, 22, 8, 25.5f, 14, 23, 21, 16, 24, 10, 21), meat, 0.1f);
-        icon.Add(Disc(13, 14, 2.6f, 2), fat, 0.2f, 0.2f);
-        icon.Shine(17, 11, 2);
+        icon.Add(Line(22, 12, 28.5f, 5, 3.2f), _p.Wool, 0.1f);
+        icon.Add(Disc(27.5f, 4, 2.2f).Or(Disc(29, 7, 2)), _p.Wool, 0.1f);
+        icon.Add(Disc(13, 18, 10.5f, 9.5f).Or(Disc(20, 13.5f, 6.5f)), fat, 0.05f);
+        icon.Add(Disc(13.6f, 18.2f, 7.8f, 6.6f).Or(Disc(19.5f, 14.2f, 4)), meat, 0.1f);
+        icon.Shade(Line(9, 19, 13, 15, 1.2f).Or(Line(12, 22, 17, 17, 1.2f)), -0.35f);
+        icon.Shine(12, 14, 2);
     }
 
     private void Steak(Icon icon, Ramp meat, Ramp fat)
@@ -166,11 +168,11 @@ public sealed partial class ItemSheet
 
     private void SpiderEye(Icon icon)
     {
-        icon.Add(Disc(16, 17, 11, 9.5f), _rawBeef, 0);
-        icon.Add(Disc(16, 17, 5, 5.5f), _p.Dark, 0, 0.2f);
-        icon.Add(Disc(16, 17, 2, 4), _p.Ruby, 0.2f, 0.1f);
-        icon.Add(Line(9, 26, 6, 29, 2).Or(Line(22, 26, 25, 29, 2)), _rawBeef, -0.4f);
-        icon.Shine(10, 13, 3);
+        icon.Add(Line(10, 23, 4.5f, 27, 4, 2).Or(Line(13, 26, 10, 29.5f, 3, 1.6f)), _rawBeef, -0.3f);
+        icon.Add(Disc(17.5f, 14.5f, 11), _rawBeef, 0.05f);
+        icon.Add(Disc(18.5f, 13.5f, 6.4f), _p.Flame, 0.1f, 0.25f);
+        icon.Add(Disc(18.5f, 13.5f, 2, 5.4f).Turn(20, 18.5f, 13.5f), _p.Dark, 0, 0.1f);
+        icon.Shine(12, 9, 3);
     }
 
     private void Egg(Icon icon)
