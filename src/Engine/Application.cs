@@ -1,5 +1,15 @@
 namespace Engine;
 
+/// <summary>Why the application is paused. Several reasons can hold at once.</summary>
+[Flags]
+public enum PauseReasons
+{
+    None = 0,
+    Minimised = 1,
+    FullScreenAd = 2,
+    OutsidePage = 4,
+}
+
 /// <summary>
 /// The running program: one in a process. With a window the desktop steps it; a test steps it with a clock of its own.
 /// </summary>
@@ -9,6 +19,8 @@ public static class Application
     private static ObjectRegistry? _objects;
     private static RoutineRunner? _routines;
     private static double _nextPhysicsStep;
+    private static PauseReasons _pauseReasons;
+    private static double _pageOpenedAt;
 
     public static bool IsRunning => _objects != null;
 
@@ -19,7 +31,7 @@ public static class Application
     public static string ContentFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "data");
 
     /// <summary>True while the window is minimised, a full-screen ad is shown, or an outside page was opened.</summary>
-    public static bool IsPaused { get; private set; }
+    public static bool IsPaused => _pauseReasons != PauseReasons.None;
 
     public static bool HasFocus { get; private set; }
 
@@ -43,6 +55,9 @@ public static class Application
     /// <summary>Draws the frame, between the late steps and the routines that wait for the frame's end.</summary>
     public static Action? Draw { get; set; }
 
+    /// <summary>Hands an address to the system. The window sets it, or a test.</summary>
+    public static Action<string>? AddressOpener { get; set; }
+
     internal static ObjectRegistry Objects => _objects ?? throw new InvalidOperationException("No application is running.");
 
     internal static RoutineRunner Routines => _routines ?? throw new InvalidOperationException("No application is running.");
@@ -59,7 +74,8 @@ public static class Application
         _objects = new ObjectRegistry();
         _routines = new RoutineRunner();
         _nextPhysicsStep = 0d;
-        IsPaused = HasFocus = IsQuitting = false;
+        HasFocus = IsQuitting = false;
+        _pauseReasons = PauseReasons.None;
         Time.Reset();
         Scenes.Reset();
         Tween.Reset();
@@ -77,6 +93,9 @@ public static class Application
         AudioSource.Step(seconds);
         if (!HasFocus && Time.FrameCount == 1)
             SetFocus(true);
+        // The browser takes a moment to come to the front; where none came, the game just goes on.
+        if (HasFocus && (_pauseReasons & PauseReasons.OutsidePage) != 0 && Time.RealNow > _pageOpenedAt + 1d)
+            SetPaused(PauseReasons.OutsidePage, false);
         Scenes.Step();
         Fingers.Step();
         for (; _nextPhysicsStep <= Time.Now; _nextPhysicsStep += PhysicsStep)
@@ -91,14 +110,37 @@ public static class Application
         Input.EndFrame();
     }
 
-    public static void SetPaused(bool isPaused)
+    /// <summary>Adds or takes away a reason to pause; the components hear of the first and the last one.</summary>
+    public static void SetPaused(PauseReasons reason, bool isPaused)
     {
-        if (IsPaused == isPaused)
+        bool wasPaused = IsPaused;
+        _pauseReasons = isPaused ? _pauseReasons | reason : _pauseReasons & ~reason;
+        if (IsPaused == wasPaused)
             return;
-        IsPaused = isPaused;
         Objects.Notify(isPaused
             ? static component => component.OnApplicationPause(true)
             : static component => component.OnApplicationPause(false));
+    }
+
+    /// <summary>Opens a web page or a letter in the player's own programs, and pauses until the player is back.</summary>
+    public static void OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme is not ("http" or "https" or "mailto"))
+        {
+            EngineLog.Warning($"This is no address to open: {address}");
+            return;
+        }
+        try
+        {
+            AddressOpener?.Invoke(uri.AbsoluteUri);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Warning($"The address {address} can't be opened: {error.Message}");
+            return;
+        }
+        _pageOpenedAt = Time.RealNow;
+        SetPaused(PauseReasons.OutsidePage, true);
     }
 
     public static void SetFocus(bool hasFocus)
@@ -128,6 +170,7 @@ public static class Application
         Preferences.Save();
         Draw = null;
         QuitRequested = null;
+        AddressOpener = null;
         _objects = null;
         _routines = null;
     }

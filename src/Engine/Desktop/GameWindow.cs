@@ -44,6 +44,7 @@ public sealed unsafe class GameWindow : IDisposable
         _sound = new SoundOutput();
         UpdateSize();
         Application.Draw = DrawFrame;
+        Application.AddressOpener = static address => Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
         Camera.CaptureHandler = Capture;
     }
 
@@ -123,7 +124,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (isMinimised == _isMinimised)
             return;
         _isMinimised = isMinimised;
-        Application.SetPaused(isMinimised);
+        Application.SetPaused(PauseReasons.Minimised, isMinimised);
         Raylib.SetTargetFPS(isMinimised ? FramesPerSecondMinimised : FramesPerSecond);
     }
 

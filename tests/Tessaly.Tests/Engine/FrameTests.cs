@@ -72,6 +72,32 @@ public sealed class FrameTests : IDisposable
         Assert.False(system.IsAlive());
     }
 
+    [Fact]
+    public void The_application_pauses_once_for_all_reasons_and_until_the_player_is_back_from_a_page()
+    {
+        var opened = new List<string>();
+        var log = new List<bool>();
+        Application.AddressOpener = opened.Add;
+        new SceneObject("Listener").Add(new PauseListener(log));
+        _application.Step();
+        Application.OpenAddress("file:///etc/passwd");
+        Application.OpenAddress("https://example.org/a b");
+        Application.SetPaused(PauseReasons.Minimised, true);
+        Application.SetFocus(false);
+        _application.Step(frames: 5, seconds: 1);
+        Application.SetPaused(PauseReasons.Minimised, false);
+        Assert.Equal([true], log);
+        Application.SetFocus(true);
+        _application.Step();
+        Assert.Equal([true, false], log);
+        Assert.Equal(["https://example.org/a%20b"], opened);
+    }
+
+    private sealed class PauseListener(List<bool> log) : Component
+    {
+        protected internal override void OnApplicationPause(bool isPaused) => log.Add(isPaused);
+    }
+
     private sealed class Waiter : Component
     {
         private int _frames;
