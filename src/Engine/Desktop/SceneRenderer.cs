@@ -8,6 +8,8 @@ internal sealed unsafe class SceneRenderer
 {
     private static readonly int[] LayerOrder = [Layers.Sky, Layers.World, Layers.Hand, Layers.Interface];
 
+    private const float PlacesPerUnit = 1024f;
+
     private readonly MeshBufferPool _meshes = new();
     private readonly TextureStore _textures;
     private readonly Dictionary<string, SurfaceShader> _shaders = [];
@@ -49,15 +51,17 @@ internal sealed unsafe class SceneRenderer
         Gl.Viewport(0, 0, (int)camera.PixelSize.X, (int)camera.PixelSize.Y);
         Clear(camera);
 
-        // Places are taken relative to the camera, so that they keep their digits far from the origin.
+        // Places are taken relative to a point by the camera, so that they keep their digits far from the origin. The point
+        // lies on a fine grid: then neighbouring meshes agree on their common corners to the last bit, and no seam shows.
         Vector3 eye = camera.SceneObject.Position;
-        Matrix4x4 view = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, camera.SceneObject.Forward, camera.SceneObject.Up) * camera.Projection;
+        Vector3 origin = Vector3.Round(eye * PlacesPerUnit) / PlacesPerUnit;
+        Matrix4x4 view = Matrix4x4.CreateLookToLeftHanded(eye - origin, camera.SceneObject.Forward, camera.SceneObject.Up) * camera.Projection;
         bool isFirst = true;
         foreach (int layer in LayerOrder)
         {
             if ((camera.Mask & Layers.Mask(layer)) == 0)
                 continue;
-            Collect(camera, layer, eye, Frustum.Of(view));
+            Collect(camera, layer, origin, Frustum.Of(view));
             if (_itemCount == 0)
                 continue;
             if (!isFirst)
@@ -85,7 +89,7 @@ internal sealed unsafe class SceneRenderer
     }
 
     /// <summary>Lists what the camera sees of one layer, in the order of drawing.</summary>
-    private void Collect(Camera camera, int layer, Vector3 eye, in Frustum frustum)
+    private void Collect(Camera camera, int layer, Vector3 origin, in Frustum frustum)
     {
         _inView.Clear();
         _places.Clear();
@@ -100,7 +104,7 @@ internal sealed unsafe class SceneRenderer
             if (drawable.Shape is not { VertexCount: > 0 } mesh || drawable.Materials.Length == 0)
                 continue;
             Matrix4x4 place = drawable.ToWorld;
-            place.Translation -= eye;
+            place.Translation -= origin;
             Bounds bounds = mesh.Bounds.Transform(place);
             if (!frustum.Touches(bounds))
                 continue;

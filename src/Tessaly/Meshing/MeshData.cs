@@ -13,6 +13,9 @@ public sealed class MeshData : IPoolable
     /// <summary>Stands for nothing to draw. It belongs to nobody and is never given back.</summary>
     public static readonly MeshData Empty = new();
 
+    // A quarter of a pixel on each side of a tile of 32.
+    private const float PicturePart = 63f / 64f;
+
     private static readonly PoolOfGame<ObjectPool<MeshData>> Pool = new(
         static () => new ObjectPool<MeshData>(10, (uint)(16 * OptionsStorage.ChunkletLookRadius + 8)));
 
@@ -133,9 +136,24 @@ public sealed class MeshData : IPoolable
         mesh.Clear();
         mesh.SetVertices(CollectionsMarshal.AsSpan(Vertices));
         mesh.SetColors(CollectionsMarshal.AsSpan(Colors));
+        DrawInPictures();
         mesh.SetUV(CollectionsMarshal.AsSpan(UV));
         mesh.SubmeshCount = Indices.Length;
         for (int i = 0; i < Indices.Length; i++)
             mesh.SetIndices(i, CollectionsMarshal.AsSpan(Indices[i]));
+    }
+
+    /// <summary>
+    /// Takes the edge off each quad's picture. Right on the edge of a tile, rounding would let pixels of its neighbour in.
+    /// </summary>
+    private void DrawInPictures()
+    {
+        Span<Vector2> uv = CollectionsMarshal.AsSpan(UV);
+        for (int i = 0; i + 3 < uv.Length; i += 4)
+        {
+            Vector2 center = (uv[i] + uv[i + 2]) / 2f;
+            for (int corner = i; corner < i + 4; corner++)
+                uv[corner] = center + (uv[corner] - center) * PicturePart;
+        }
     }
 }
