@@ -63,13 +63,15 @@ public sealed partial class Map
             foreach (Vector3i direction in Vector3i.Directions)
                 Build(Chunklet.ToChunkletPosition(position + direction));
 
-            RelightSkyBelow(chunk, position, cell);
+            RelightSkyBelow(chunk, position, cell, old);
             if (LightComputer.Emission(cell.Id) > 0)
             {
                 LightComputer.SmoothBlockLight(position, cell.BlockLight - 1);
             }
             else
             {
+                if (!cell.IsTransparent)
+                    LightComputer.TakeBackBlockLight(position, Math.Max(old.BlockLight, LightComputer.Emission(old.Id)));
                 LightComputer.RecomputeLight(position, position);
                 LightComputer.RecomputeNearestBlockLights(position);
             }
@@ -95,7 +97,12 @@ public sealed partial class Map
 
             LetSkyIn(chunk, position);
             ThreadProcessor.AddTask(
-                () => LightComputer.RecomputeBlockLight(position), ThreadProcessor.Priority.BelowNormal);
+                () =>
+                {
+                    LightComputer.TakeBackBlockLight(position, LightComputer.Emission(old.Id));
+                    LightComputer.RecomputeBlockLight(position);
+                },
+                ThreadProcessor.Priority.BelowNormal);
             return true;
         }
     }
@@ -124,17 +131,20 @@ public sealed partial class Map
     }
 
     /// <summary>An opaque block on top of a column takes the sky from what lies below.</summary>
-    private static void RelightSkyBelow(Chunk chunk, Vector3i position, BlockData cell)
+    private static void RelightSkyBelow(Chunk chunk, Vector3i position, BlockData cell, BlockData old)
     {
         Vector3i local = Chunk.ToLocalPosition(position);
         int height = chunk.GetHeight(local.X, local.Z);
         if (cell.IsTransparent || position.Y + 1 < height)
         {
+            if (!cell.IsTransparent)
+                LightComputer.TakeBackSkyLight(position, position.Y, old.SkyLight);
             LightComputer.RecomputeNearestLights(position);
             return;
         }
 
         chunk.SetHeight(local.X, local.Z, position.Y + 1);
+        LightComputer.TakeBackSkyLight(position, height, LightComputer.MaxLight);
         for (int y = height - 1; y <= position.Y + 1; y++)
         {
             var changed = new Vector3i(position.X, y, position.Z);
@@ -158,11 +168,6 @@ public sealed partial class Map
         while (height > 0 && chunk.GetBlock(local.X, height - 1, local.Z).IsTransparent)
             height--;
         chunk.SetHeight(local.X, local.Z, height);
-        for (int y = height; y <= position.Y; y++)
-        {
-            LightComputer.Smooth(position.X, y, position.Z, LightComputer.MaxSmoothLight, DirtyStatus.LightDirty);
-            var opened = new Vector3i(position.X, y, position.Z);
-            LightComputer.RecomputeLight(opened, opened);
-        }
+        LightComputer.OpenColumn(position, height);
     }
 }

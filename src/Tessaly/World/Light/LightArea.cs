@@ -15,9 +15,9 @@ internal sealed class LightArea
     [ThreadStatic]
     private static LightArea? _ofThread;
 
+    private static readonly BlockData[] StubBlocks = Enumerable.Repeat(BlockData.Stub, Chunk.BlocksCount).ToArray();
     private static readonly byte[] OpenColumns = new byte[Chunk.ColumnsCount];
     private static readonly byte[] ClosedColumns = Enumerable.Repeat((byte)Chunk.SizeY, Chunk.ColumnsCount).ToArray();
-    private static uint _stub = BlockData.Stub.Word;
 
     private readonly Place[] _places = new Place[Side * Side];
     private Map _map = null!;
@@ -27,8 +27,11 @@ internal sealed class LightArea
     {
     }
 
-    /// <summary>The cells that the pass has yet to visit.</summary>
-    public List<LightStep> Steps { get; } = new(1024);
+    /// <summary>The cells from which light has yet to spread, in order.</summary>
+    public List<LightStep> Queue { get; } = new(1024);
+
+    /// <summary>The cells that have yet to take their level from their neighbours, the last one first.</summary>
+    public List<LightStep> Stack { get; } = new(256);
 
     /// <param name="map">The scene's map.</param>
     /// <param name="status">How the touched chunklets are marked in the end.</param>
@@ -43,27 +46,30 @@ internal sealed class LightArea
     /// <summary>Lets go of the chunks and marks what was touched.</summary>
     public void Finish()
     {
-        Steps.Clear();
+        Queue.Clear();
+        Stack.Clear();
         foreach (ref Place place in _places.AsSpan())
             Leave(ref place);
     }
 
-    /// <summary>A cell as it is stored. Outside the loaded world it is the stub, which nobody may write.</summary>
+    /// <summary>
+    /// A cell as it is stored, and the height of its column. Outside the loaded world it is the stub, which nobody may write.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public ref uint Word(int x, int y, int z)
+    public ref uint Word(int x, int y, int z, out int height)
     {
         ref Place place = ref At(x, z);
-        if ((uint)y >= Chunk.SizeY || place.Chunk == null)
-            return ref _stub;
-        return ref Unsafe.As<BlockData, uint>(ref place.Blocks[Chunk.Index(x & Chunk.SizeX - 1, y, z & Chunk.SizeZ - 1)]);
+        int column = (x & Chunk.SizeX - 1) << Chunk.SizeZBits | z & Chunk.SizeZ - 1;
+        height = place.Heights[column];
+        return ref Unsafe.As<BlockData, uint>(ref (uint)y < Chunk.SizeY
+            ? ref place.Blocks[Chunk.Index(x & Chunk.SizeX - 1, y, z & Chunk.SizeZ - 1)]
+            : ref StubBlocks[0]);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public BlockData Read(int x, int y, int z) => new(Volatile.Read(ref Word(x, y, z)));
+    public BlockData Read(int x, int y, int z, out int height) => new(Volatile.Read(ref Word(x, y, z, out height)));
 
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public int Height(int x, int z) =>
-        At(x, z).Heights[(x & Chunk.SizeX - 1) << Chunk.SizeZBits | z & Chunk.SizeZ - 1];
+    public int Height(int x, int z) => At(x, z).Heights[(x & Chunk.SizeX - 1) << Chunk.SizeZBits | z & Chunk.SizeZ - 1];
 
     /// <summary>Remembers the chunklet of a loaded cell for the end of the pass.</summary>
     public void Touch(int x, int y, int z) => At(x, z).Touched |= 1 << (y >> Chunklet.SizeYBits);
@@ -81,7 +87,7 @@ internal sealed class LightArea
         int chunkX = x >> Chunk.SizeXBits;
         int chunkZ = z >> Chunk.SizeZBits;
         ref Place place = ref _places[(chunkX & Side - 1) * Side + (chunkZ & Side - 1)];
-        if (place.Heights == null || place.X != chunkX || place.Z != chunkZ)
+        if (place.Heights == null || (place.X ^ chunkX | place.Z ^ chunkZ) != 0)
             Enter(ref place, new Vector2i(chunkX, chunkZ));
         return ref place;
     }
@@ -99,6 +105,7 @@ internal sealed class LightArea
             place.Heights = chunk.HeightMap;
             return;
         }
+        place.Blocks = StubBlocks;
         // Land that isn't loaded yet lets the sky in; beyond the edge of the world it is dark.
         place.Heights = _map.IsCorrectChunkPosition(position) ? OpenColumns : ClosedColumns;
     }

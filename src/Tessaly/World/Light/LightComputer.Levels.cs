@@ -32,18 +32,14 @@ public static partial class LightComputer
         BlockData cell = Map.Instance?.GetBlockData(position) ?? BlockData.Stub;
         if (!cell.IsTransparent)
             return AlphaBlockLight_SolidCase;
-        return cell.SkyLight == UnknownLight ? UnknownLight : BrightestLevel(cell);
+        if (cell.SkyLight == UnknownLight)
+            return UnknownLight;
+        int skyLight = cell.SkyLight + SunLightController.CurrentLightLevelOffset;
+        return (byte)Math.Max(MinLight, Math.Max(skyLight, cell.BlockLight));
     }
 
-    public static byte GetBlockLightLevel(Vector3i position)
-    {
-        if (SunLightController.CurrentLightLevelOffset == 0 && IsSunLight(position))
-            return MaxLight;
-        return BrightestLevel(Map.Instance?.GetBlockData(position) ?? BlockData.Stub);
-    }
-
-    /// <summary>Grey: red, green, blue and alpha from 0 to 1.</summary>
-    public static Vector4 LightLevelToColor(int level) => new(new Vector3(LightCoef[level]), 1f);
+    /// <summary>Grey.</summary>
+    public static Color LightLevelToColor(int level) => new(LightCoef[level], LightCoef[level], LightCoef[level]);
 
     /// <summary>How bright sky, fog and clouds are at that offset of the day.</summary>
     public static float GetLightIntensity(int lightLevelOffset) => LightCoef[Math.Clamp(lightLevelOffset + MaxLight, 0, MaxLight)];
@@ -58,7 +54,4 @@ public static partial class LightComputer
 
     public static void SetUnknownLightIntensity(int lightLevelOffset) =>
         LightCoef[UnknownLight] = LightCoef[Math.Max(1, lightLevelOffset + 13)];
-
-    private static byte BrightestLevel(BlockData cell) => (byte)Math.Max(
-        MinLight, Math.Max(cell.SkyLight + SunLightController.CurrentLightLevelOffset, cell.BlockLight));
 }

@@ -1,12 +1,13 @@
+using System.Runtime.CompilerServices;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 
 namespace Tessaly.World;
 
-// How light gets from cell to cell. The order of the neighbours and the early ends of the scans decide the levels.
+// How light gets from cell to cell.
 public static partial class LightComputer
 {
-    /// <summary>Neighbours in the order of <see cref="Vector3i.Directions"/>.</summary>
+    /// <summary>The six neighbours in the order of <see cref="Vector3i.Directions"/>.</summary>
     private static ReadOnlySpan<sbyte> StepsX => [0, 0, -1, 1, 0, 0];
 
     private static ReadOnlySpan<sbyte> StepsY => [0, 0, 0, 0, 1, -1];
@@ -16,54 +17,123 @@ public static partial class LightComputer
     /// <summary>The block light that a kind of block gives off by itself; 0 for most.</summary>
     public static int Emission(byte blockId) => BlockSet.Luminous[blockId];
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal static (int X, int Y, int Z) Neighbour(int x, int y, int z, int direction) =>
+        (x + StepsX[direction], y + StepsY[direction], z + StepsZ[direction]);
+
     /// <summary>
-    /// Depth first: each cell takes its level from its neighbours, and where that changes it, they come next, one after
-    /// the other with all that follows from them.
+    /// A cell takes its level from its neighbours, and where that changes it, they come next, one after the other with all
+    /// that follows from them.
     /// </summary>
-    private static void PullSkyLight(LightArea area, Vector3i start, Vector3i position)
+    private static void Pull<TLight>(LightArea area, Vector3i start, Vector3i position) where TLight : ILight
     {
-        List<LightStep> stack = area.Steps;
+        List<LightStep> stack = area.Stack;
         stack.Add(new LightStep(position.X, position.Y, position.Z));
         while (stack.Count > 0)
         {
             (int x, int y, int z, _) = stack[^1];
             stack.RemoveAt(stack.Count - 1);
-            ref uint word = ref area.Word(x, y, z);
+            ref uint word = ref area.Word(x, y, z, out int height);
             var cell = new BlockData(Volatile.Read(ref word));
-            if (!Visit(area, cell, x, y, z, BlockData.SkyLightShift) || IsFar(start, x, y, z))
+            if (!Visit<TLight>(area, cell, x, y, z) || IsFar(start, x, y, z))
                 continue;
-            int level = SkyLevel(area, x, y, z);
-            if (level == cell.SkyLight)
+            int old = GetStored<TLight>(cell);
+            int level = TLight.CanBeRaised(y, height) ? TLight.GetLevel(area, cell, x, y, z) : MaxLight;
+            if (level == old)
                 continue;
-            WriteLevel(ref word, BlockData.SkyLightShift, level);
-            PushNeighbours(stack, x, y, z, forwardOnTop: true);
+            WriteLevel(ref word, TLight.Shift, level);
+            TLight.OnChanged(area, x, z);
+            if (level > old)
+            {
+                // Cell by cell a dark cave would brighten again and again.
+                area.Queue.Add(new LightStep(x, y, z, level - 1));
+                Spread<TLight>(area);
+            }
+            for (int i = 0; i < 6; i++)
+            {
+                (int nx, int ny, int nz) = Neighbour(x, y, z, TLight.BottomFirst ? i : 5 - i);
+                stack.Add(new LightStep(nx, ny, nz));
+            }
         }
     }
 
-    private static void PullBlockLight(LightArea area, Vector3i start)
+    /// <summary>Raises the neighbours of all queued cells to the level that is queued with them, and goes on from there.</summary>
+    private static void Spread<TLight>(LightArea area) where TLight : ILight
     {
-        List<LightStep> stack = area.Steps;
-        stack.Add(new LightStep(start.X, start.Y, start.Z));
-        while (stack.Count > 0)
+        List<LightStep> queue = area.Queue;
+        for (int i = 0; i < queue.Count; i++)
         {
-            (int x, int y, int z, _) = stack[^1];
-            stack.RemoveAt(stack.Count - 1);
-            ref uint word = ref area.Word(x, y, z);
-            var cell = new BlockData(Volatile.Read(ref word));
-            if (!Visit(area, cell, x, y, z, BlockData.BlockLightShift) || IsFar(start, x, y, z))
+            LightStep step = queue[i];
+            if (step.Level <= MinLight || (uint)step.Y >= Chunk.SizeY)
                 continue;
-            int level = BlockLevel(area, cell, x, y, z);
-            if (level == cell.BlockLight)
-                continue;
-            WriteLevel(ref word, BlockData.BlockLightShift, level);
-            area.SetChanged(x, z);
-            PushNeighbours(stack, x, y, z, forwardOnTop: false);
+            for (int d = 0; d < 6; d++)
+            {
+                (int x, int y, int z) = Neighbour(step.X, step.Y, step.Z, d);
+                ref uint word = ref area.Word(x, y, z, out int height);
+                if (!Visit<TLight>(area, new BlockData(Volatile.Read(ref word)), x, y, z)
+                    || !TLight.CanBeRaised(y, height) || !RaiseLevel(ref word, TLight.Shift, step.Level))
+                    continue;
+                TLight.OnChanged(area, x, z);
+                queue.Add(new LightStep(x, y, z, step.Level - 1));
+            }
         }
+        queue.Clear();
+    }
+
+    /// <summary>
+    /// Follows light downhill from the queued cells, which had the level that is queued with them and give no more, and puts
+    /// it out. Where the way meets other light, that flows back in.
+    /// </summary>
+    private static void TakeBack<TLight>(LightArea area) where TLight : ILight
+    {
+        List<LightStep> queue = area.Queue;
+        List<LightStep> met = area.Stack;
+        for (int i = 0; i < queue.Count; i++)
+        {
+            LightStep step = queue[i];
+            for (int d = 0; d < 6; d++)
+            {
+                (int x, int y, int z) = Neighbour(step.X, step.Y, step.Z, d);
+                ref uint word = ref area.Word(x, y, z, out int height);
+                var cell = new BlockData(Volatile.Read(ref word));
+                int level = GetStored<TLight>(cell);
+                if (cell.IsStub || (level <= MinLight && cell.IsAir))
+                    continue;
+                if (!cell.IsAir)
+                    area.Touch(x, y, z);
+                int own = TLight.GetOwnLevel(cell, y, height);
+                if (own == 0 && cell.IsTransparent && level > MinLight && level < step.Level)
+                {
+                    WriteLevel(ref word, TLight.Shift, MinLight);
+                    TLight.OnChanged(area, x, z);
+                    queue.Add(new LightStep(x, y, z, level));
+                }
+                else if (own > 0 || cell.IsTransparent || cell.IsPartlyTransparent)
+                {
+                    met.Add(new LightStep(x, y, z));
+                }
+            }
+        }
+
+        queue.Clear();
+        foreach ((int x, int y, int z, _) in met)
+        {
+            // The other light may have been put out as well by now.
+            BlockData cell = area.Read(x, y, z, out int height);
+            int level = cell.IsTransparent ? GetStored<TLight>(cell) : 0;
+            queue.Add(new LightStep(x, y, z, Math.Max(level, TLight.GetOwnLevel(cell, y, height)) - 1));
+        }
+        queue.Sort(static (a, b) => b.Level.CompareTo(a.Level));
+        Spread<TLight>(area);
+        foreach ((int x, int y, int z, _) in met)
+            if (area.Read(x, y, z, out _).IsPartlyTransparent)
+                CopyBrightestNeighbour<TLight>(area, x, y, z);
+        met.Clear();
     }
 
     /// <summary>Notes the chunklet and deals with what takes no level of its own.</summary>
     /// <returns>Whether light passes through the cell.</returns>
-    private static bool Visit(LightArea area, BlockData cell, int x, int y, int z, int shift)
+    private static bool Visit<TLight>(LightArea area, BlockData cell, int x, int y, int z) where TLight : ILight
     {
         if (cell.IsAir)
             return true;
@@ -72,106 +142,25 @@ public static partial class LightComputer
         area.Touch(x, y, z);
         if (!cell.IsPartlyTransparent)
             return cell.IsTransparent;
-        CopyBrightestNeighbour(area, x, y, z, shift);
+        CopyBrightestNeighbour<TLight>(area, x, y, z);
         return false;
     }
 
-    private static int SkyLevel(LightArea area, int x, int y, int z)
-    {
-        if (y >= area.Height(x, z))
-            return MaxLight;
-        int level = MinLight;
-        for (int i = 0; i < 6; i++)
-        {
-            int nx = x + StepsX[i], ny = y + StepsY[i], nz = z + StepsZ[i];
-            int light = MaxLight;
-            if (ny < area.Height(nx, nz))
-            {
-                BlockData neighbour = area.Read(nx, ny, nz);
-                light = neighbour.IsStub || !neighbour.IsTransparent ? MinLight : neighbour.SkyLight;
-            }
-            if (level < light)
-                level = light - 1;
-            if (level == SkyScanEnd)
-                break;
-        }
-        return level;
-    }
-
-    private static int BlockLevel(LightArea area, BlockData cell, int x, int y, int z)
-    {
-        int level = Math.Max((int)MinLight, Emission(cell.Id));
-        for (int i = 0; i < 6 && level < BlockScanEnd; i++)
-        {
-            BlockData neighbour = area.Read(x + StepsX[i], y + StepsY[i], z + StepsZ[i]);
-            int light = neighbour.IsTransparent ? neighbour.BlockLight - 1 : Math.Max(MinLight, Emission(neighbour.Id) - 1);
-            level = Math.Max(level, light);
-        }
-        return level;
-    }
-
-    /// <summary>Breadth first from all steps at once, brightest first, so that each cell gets its final level right away.</summary>
-    private static void SpreadSkyLight(LightArea area)
-    {
-        List<LightStep> queue = area.Steps;
-        for (int i = 0; i < queue.Count; i++)
-        {
-            LightStep step = queue[i];
-            if (step.Level <= MinLight || (uint)step.Y >= Chunk.SizeY)
-                continue;
-            for (int d = 0; d < 6; d++)
-            {
-                int x = step.X + StepsX[d], y = step.Y + StepsY[d], z = step.Z + StepsZ[d];
-                ref uint word = ref area.Word(x, y, z);
-                if (Visit(area, new BlockData(Volatile.Read(ref word)), x, y, z, BlockData.SkyLightShift)
-                    && y < area.Height(x, z) && RaiseLevel(ref word, BlockData.SkyLightShift, step.Level))
-                    queue.Add(new LightStep(x, y, z, step.Level - 1));
-            }
-        }
-    }
-
-    private static void SpreadBlockLight(LightArea area)
-    {
-        List<LightStep> queue = area.Steps;
-        for (int i = 0; i < queue.Count; i++)
-        {
-            LightStep step = queue[i];
-            if (step.Level <= MinLight || (uint)step.Y >= Chunk.SizeY)
-                continue;
-            for (int d = 0; d < 6; d++)
-            {
-                int x = step.X + StepsX[d], y = step.Y + StepsY[d], z = step.Z + StepsZ[d];
-                ref uint word = ref area.Word(x, y, z);
-                if (!Visit(area, new BlockData(Volatile.Read(ref word)), x, y, z, BlockData.BlockLightShift)
-                    || !RaiseLevel(ref word, BlockData.BlockLightShift, step.Level))
-                    continue;
-                area.SetChanged(x, z);
-                queue.Add(new LightStep(x, y, z, step.Level - 1));
-            }
-        }
-    }
-
     /// <summary>A half slab shows the brightest of its neighbours, the one below aside.</summary>
-    private static void CopyBrightestNeighbour(LightArea area, int x, int y, int z, int shift)
+    private static void CopyBrightestNeighbour<TLight>(LightArea area, int x, int y, int z) where TLight : ILight
     {
         int level = MinLight;
         for (int i = 0; i < 5; i++)
         {
-            BlockData neighbour = area.Read(x + StepsX[i], y + StepsY[i], z + StepsZ[i]);
+            (int nx, int ny, int nz) = Neighbour(x, y, z, i);
+            BlockData neighbour = area.Read(nx, ny, nz, out _);
             if (!neighbour.IsStub && neighbour.IsTransparent)
-                level = Math.Max(level, (int)(neighbour.Word >> shift) & 0xF);
+                level = Math.Max(level, GetStored<TLight>(neighbour));
         }
-        WriteLevel(ref area.Word(x, y, z), shift, level);
+        WriteLevel(ref area.Word(x, y, z, out _), TLight.Shift, level);
     }
 
-    private static void PushNeighbours(List<LightStep> stack, int x, int y, int z, bool forwardOnTop)
-    {
-        for (int i = 0; i < 6; i++)
-        {
-            int d = forwardOnTop ? 5 - i : i;
-            stack.Add(new LightStep(x + StepsX[d], y + StepsY[d], z + StepsZ[d]));
-        }
-    }
+    private static int GetStored<TLight>(BlockData cell) where TLight : ILight => (int)(cell.Word >> TLight.Shift) & 0xF;
 
     private static bool IsFar(Vector3i start, int x, int y, int z) =>
         Math.Abs(start.X - x) + Math.Abs(start.Y - y) + Math.Abs(start.Z - z) > Radius;

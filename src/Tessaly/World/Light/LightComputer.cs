@@ -20,9 +20,6 @@ public static partial class LightComputer
     /// <summary>A sky level that nobody has computed yet.</summary>
     public const byte UnknownLight = 0;
 
-    private const int SkyScanEnd = 14;
-    private const int BlockScanEnd = 13;
-
     /// <summary>A pass changes nothing that is further away from its start, counted along the axes.</summary>
     private const int Radius = 15;
 
@@ -35,7 +32,7 @@ public static partial class LightComputer
         if (Map.Instance is not { } map)
             return;
         LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
-        PullSkyLight(area, start, position);
+        Pull<SkyLight>(area, start, position);
         area.Finish();
     }
 
@@ -46,18 +43,42 @@ public static partial class LightComputer
             return;
         LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
         foreach (Vector3i direction in Vector3i.Directions)
-            PullSkyLight(area, position + direction, position + direction);
+            Pull<SkyLight>(area, position + direction, position + direction);
         area.Finish();
     }
 
-    /// <summary>Spreads sky light from a cell. Touched chunklets are marked when a status is given.</summary>
-    public static void Smooth(int x, int y, int z, byte light, DirtyStatus status = DirtyStatus.None)
+    /// <summary>Lets the sky into the cells of a column that were under cover until now.</summary>
+    public static void OpenColumn(Vector3i top, int bottom)
     {
         if (Map.Instance is not { } map)
             return;
-        LightArea area = LightArea.Start(map, status);
-        area.Steps.Add(new LightStep(x, y, z, light));
-        SpreadSkyLight(area);
+        LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        for (int y = bottom; y <= top.Y; y++)
+            area.Queue.Add(new LightStep(top.X, y, top.Z, MaxSmoothLight));
+        Spread<SkyLight>(area);
+        for (int y = bottom; y <= top.Y; y++)
+            Pull<SkyLight>(area, new Vector3i(top.X, y, top.Z), new Vector3i(top.X, y, top.Z));
+        area.Finish();
+    }
+
+    /// <summary>
+    /// Takes back the sky light that the cells of a column gave to others, now that something stands in its way.
+    /// <see cref="RecomputeLight"/> comes to the same in the end, but step by step where a whole cave goes dark.
+    /// </summary>
+    /// <param name="top">The highest of the cells.</param>
+    /// <param name="bottom">The y of the lowest.</param>
+    /// <param name="level">How bright they were.</param>
+    public static void TakeBackSkyLight(Vector3i top, int bottom, int level)
+    {
+        if (level <= MinLight || Map.Instance is not { } map)
+            return;
+        LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        for (int y = bottom; y <= top.Y; y++)
+        {
+            WriteLevel(ref area.Word(top.X, y, top.Z, out _), BlockData.SkyLightShift, MinLight);
+            area.Queue.Add(new LightStep(top.X, y, top.Z, level));
+        }
+        TakeBack<SkyLight>(area);
         area.Finish();
     }
 
@@ -69,8 +90,8 @@ public static partial class LightComputer
         lock (BlockLightLock)
         {
             LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
-            area.Steps.Add(new LightStep(position.X, position.Y, position.Z, light));
-            SpreadBlockLight(area);
+            area.Queue.Add(new LightStep(position.X, position.Y, position.Z, light));
+            Spread<TorchLight>(area);
             area.Finish();
         }
     }
@@ -83,7 +104,7 @@ public static partial class LightComputer
         lock (BlockLightLock)
         {
             LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
-            PullBlockLight(area, start);
+            Pull<TorchLight>(area, start, start);
             area.Finish();
         }
     }
@@ -93,6 +114,20 @@ public static partial class LightComputer
     {
         foreach (Vector3i direction in Vector3i.Directions)
             RecomputeBlockLight(position + direction);
+    }
+
+    /// <summary>Takes back the block light that a cell gave to others.</summary>
+    public static void TakeBackBlockLight(Vector3i position, int level)
+    {
+        if (level <= MinLight || Map.Instance is not { } map)
+            return;
+        lock (BlockLightLock)
+        {
+            LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+            area.Queue.Add(new LightStep(position.X, position.Y, position.Z, level));
+            TakeBack<TorchLight>(area);
+            area.Finish();
+        }
     }
 
     /// <summary>Lets the sky into one chunk and from there into its neighbours. A chunk needs that once.</summary>
@@ -111,9 +146,9 @@ public static partial class LightComputer
                     Math.Max(area.Height(x, z - 1), area.Height(x, z + 1)));
                 int height = area.Height(x, z);
                 for (int y = height; y < Math.Min(Math.Max(top, height + 1), Chunk.SizeY); y++)
-                    area.Steps.Add(new LightStep(x, y, z, MaxSmoothLight));
+                    area.Queue.Add(new LightStep(x, y, z, MaxSmoothLight));
             }
-        SpreadSkyLight(area);
+        Spread<SkyLight>(area);
         area.Finish();
         chunk.LightCalculated = true;
     }
@@ -128,15 +163,12 @@ public static partial class LightComputer
             for (int z = 0; z < Chunk.SizeZ; z++)
             {
                 Vector3i cell = Chunk.ToWorldPosition(chunk.Position, x, chunk.GetHeight(x, z), z);
-                area.Steps.Add(new LightStep(cell.X, cell.Y, cell.Z, MaxSmoothLight));
+                area.Queue.Add(new LightStep(cell.X, cell.Y, cell.Z, MaxSmoothLight));
             }
-        SpreadSkyLight(area);
+        Spread<SkyLight>(area);
         area.Finish();
         chunk.RoughLightCalculated = true;
     }
-
-    public static void SetLightDirty(int x, int y, int z) =>
-        Map.Instance?.GetChunkletData(Chunklet.ToChunkletPosition(x, y, z)).TryMark(DirtyStatus.LightDirty);
 
     /// <summary>The y of the lowest cell of the column that sees the sky; 128 beyond the edge of the world.</summary>
     public static byte GetHeightFromHeightMap(Vector3i position)
