@@ -1,5 +1,4 @@
 using Tessaly.Creatures;
-using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.World;
 
@@ -10,8 +9,9 @@ public abstract class ItemThrowable(byte id, string entityId) : Item(id)
 {
     public override void OnItemUse(Map map, ItemStack stack, Ray ray)
     {
-        Chunk chunk = map.GetChunk(Chunk.ToChunkPosition(Vector3i.Scene2MapPosition(ray.Origin)));
-        var thrown = (ThrowableEntity)EntityList.Instance!.Instantiate(entityId, ray.Origin, chunk);
+        if (EntityList.Instance is not { } entities || !entities.Has(entityId))
+            return;
+        var thrown = (ThrowableEntity)entities.Instantiate(entityId, ray.Origin);
         thrown.Initialize(this, Player.Instance!, ray);
         BlockPlacement.TakeOne(stack);
     }
