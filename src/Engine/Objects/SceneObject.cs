@@ -148,10 +148,7 @@ public sealed class SceneObject
         {
             if (_isMoved)
             {
-                Matrix4x4 local = Matrix4x4.CreateScale(_localScale)
-                    * Matrix4x4.CreateFromQuaternion(_localRotation)
-                    * Matrix4x4.CreateTranslation(_localPosition);
-                _localToWorld = _parent == null ? local : local * _parent.LocalToWorld;
+                _localToWorld = ComputeLocalToWorld();
                 _isMoved = false;
             }
             return _localToWorld;
@@ -332,6 +329,21 @@ public sealed class SceneObject
                 found.Add(match);
         foreach (SceneObject child in _children)
             child.Collect(found, includeInactive);
+    }
+
+    private Matrix4x4 ComputeLocalToWorld()
+    {
+        Matrix4x4 parent = _parent?.LocalToWorld ?? Matrix4x4.Identity;
+        // Most objects are neither turned nor scaled against their parent.
+        if (_localRotation.IsIdentity && _localScale == Vector3.One)
+        {
+            parent.Translation = Vector3.Transform(_localPosition, parent);
+            return parent;
+        }
+        return Matrix4x4.CreateScale(_localScale)
+            * Matrix4x4.CreateFromQuaternion(_localRotation)
+            * Matrix4x4.CreateTranslation(_localPosition)
+            * parent;
     }
 
     private bool IsUnder(SceneObject other)

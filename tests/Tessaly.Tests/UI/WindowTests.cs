@@ -1,6 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Gameplay;
+using Tessaly.Saves;
 using Tessaly.UI;
 
 namespace Tessaly.Tests.UI;
@@ -12,7 +13,12 @@ public sealed class WindowTests : IDisposable
     private readonly SceneObject _root = new("UI");
     private readonly List<string> _sounds = [];
 
-    public WindowTests() => Audio.Played += _sounds.Add;
+    public WindowTests()
+    {
+        OptionsStorage.Init();
+        new SceneObject("Audio").Add<Audio>();
+        Audio.Played += _sounds.Add;
+    }
 
     public void Dispose()
     {
@@ -59,7 +65,7 @@ public sealed class WindowTests : IDisposable
         PlayerInput.OnEscapePressed();
 
         Assert.Equal([(expected, false)], answers);
-        Assert.Equal(["ButtonClick"], _sounds);
+        Assert.Equal([AudioContainer.ButtonClick.Name], _sounds);
         Assert.False(DefaultWnd.IsShowing);
     }
 

@@ -8,6 +8,8 @@ public sealed class TouchBox : Component
 {
     private Vector3? _center;
     private Vector3? _size;
+    private Panel? _panel;
+    private int _panelVersion = -1;
 
     /// <summary>The middle of the box in its object's space; that of the object's widget until it is set.</summary>
     public Vector3 Center
@@ -40,7 +42,18 @@ public sealed class TouchBox : Component
 
     internal int Id { get; } = Interface.NextId();
 
-    internal Panel? Panel => SceneObject.GetInParents<Panel>();
+    internal Panel? Panel
+    {
+        get
+        {
+            if (_panelVersion != Panel.TreeVersion)
+            {
+                _panel = SceneObject.GetInParents<Panel>();
+                _panelVersion = Panel.TreeVersion;
+            }
+            return _panel;
+        }
+    }
 
     /// <summary>Decides who lies on top: the object's own widget, else the foremost beneath it.</summary>
     internal long SortKey
@@ -56,6 +69,11 @@ public sealed class TouchBox : Component
     internal bool Contains(Vector3 world)
     {
         Vector3 size = Size;
+        Matrix4x4 toWorld = SceneObject.LocalToWorld;
+        // Most boxes are far away, and this is cheaper than turning the point into their space.
+        float reach = (size.X + size.Y + Center.Length()) * MathF.Max(MathF.Abs(toWorld.M11) + MathF.Abs(toWorld.M12), MathF.Abs(toWorld.M21) + MathF.Abs(toWorld.M22));
+        if (MathF.Abs(world.X - toWorld.M41) > reach || MathF.Abs(world.Y - toWorld.M42) > reach)
+            return false;
         Vector3 offset = SceneObject.ToLocal(world with { Z = SceneObject.Position.Z }) - Center;
         return MathF.Abs(offset.X) <= size.X * 0.5f && MathF.Abs(offset.Y) <= size.Y * 0.5f;
     }
