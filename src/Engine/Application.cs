@@ -104,7 +104,7 @@ public static class Application
         Routines.Run(null);
         Tween.StepAll();
         Objects.RunLateFrame();
-        Draw?.Invoke();
+        RunDraw();
         Routines.Run(Wait.EndOfFrame);
         Objects.Bury();
         Input.EndFrame();
@@ -173,5 +173,17 @@ public static class Application
         AddressOpener = null;
         _objects = null;
         _routines = null;
+    }
+
+    private static void RunDraw()
+    {
+        try
+        {
+            Draw?.Invoke();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+        }
     }
 }

@@ -7,5 +7,12 @@ public sealed class ScreenFactAttribute : FactAttribute
 {
     private static readonly string? Problem = Display.FindProblem();
 
-    public ScreenFactAttribute() => Skip = Problem!;
+    /// <param name="tool">A program that the test starts.</param>
+    public ScreenFactAttribute(string? tool = null)
+    {
+        if (Problem != null)
+            Skip = Problem;
+        else if (tool != null && !File.Exists(tool))
+            Skip = $"{tool} is missing.";
+    }
 }

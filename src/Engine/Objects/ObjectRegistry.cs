@@ -32,25 +32,29 @@ internal sealed class ObjectRegistry
         node.IsBeingBuilt = true;
     }
 
-    /// <summary>Runs a recipe, then all created steps of what it made, then the enabled steps.</summary>
+    /// <summary>
+    /// Runs a recipe, then all created steps of what it made, then the enabled steps. Of a recipe that fails nothing stays.
+    /// </summary>
     public void Build(Action recipe)
     {
         _buildDepth++;
+        bool isWhole = false;
         try
         {
             recipe();
+            isWhole = true;
         }
         finally
         {
             _buildDepth--;
+            if (!isWhole && !IsBuilding)
+                foreach (SceneObject node in TakeBuilt())
+                    DestroyNow(node);
         }
         if (IsBuilding)
             return;
 
-        SceneObject[] built = [.. _built];
-        _built.Clear();
-        foreach (SceneObject node in built)
-            EndBuild(node);
+        SceneObject[] built = TakeBuilt();
         foreach (SceneObject node in built)
             node.CreateTree();
         foreach (SceneObject node in built)
@@ -144,6 +148,15 @@ internal sealed class ObjectRegistry
             if (_firstFrames[i] is { IsLive: true, IsDestroyed: false, HadFirstFrame: false } component)
                 component.RunFirstFrame();
         _firstFrames.Clear();
+    }
+
+    private SceneObject[] TakeBuilt()
+    {
+        SceneObject[] built = [.. _built];
+        _built.Clear();
+        foreach (SceneObject node in built)
+            EndBuild(node);
+        return built;
     }
 
     private static void EndBuild(SceneObject node)

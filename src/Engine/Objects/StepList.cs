@@ -11,16 +11,13 @@ internal sealed class StepList(Func<Type, bool> takesPart)
 
     public void Add(Component component)
     {
-        Type type = component.GetType();
-        if (!_types.TryGetValue(type, out bool isPart))
-            _types[type] = isPart = takesPart(type);
-        if (isPart)
+        if (TakesPart(component.GetType()))
             _added.Add(component);
     }
 
     public void Remove(Component component)
     {
-        if (_added.Remove(component))
+        if (!TakesPart(component.GetType()) || _added.Remove(component))
             return;
         int index = _components.IndexOf(component);
         if (index < 0)
@@ -41,6 +38,13 @@ internal sealed class StepList(Func<Type, bool> takesPart)
                 component.Guarded(step);
         }
         _isRunning = false;
+    }
+
+    private bool TakesPart(Type type)
+    {
+        if (!_types.TryGetValue(type, out bool isPart))
+            _types[type] = isPart = takesPart(type);
+        return isPart;
     }
 
     private void Settle()

@@ -5,6 +5,7 @@ public sealed class Routine : Wait
 {
     private readonly IEnumerator<Wait?> _body;
     private Wait? _wait;
+    private bool _isRunning;
     private long _waitingSince;
 
     internal Routine(Component host, IEnumerator<Wait?> body)
@@ -20,41 +21,43 @@ public sealed class Routine : Wait
 
     internal override bool IsOver => IsDone;
 
-    /// <summary>Ends the routine where it stands; its finally blocks run.</summary>
+    /// <summary>Ends the routine where it stands; its finally blocks run. One that stops itself still reaches its next wait.</summary>
     public void Stop()
     {
         if (IsDone)
             return;
         IsDone = true;
-        try
-        {
+        if (!_isRunning)
             _body.Dispose();
-        }
-        catch (NotSupportedException)
-        {
-            // The routine stops itself from inside its own body.
-        }
     }
 
     /// <summary>Runs the body up to its next wait.</summary>
     internal void Continue()
     {
+        _isRunning = true;
         try
         {
             if (!_body.MoveNext())
             {
                 IsDone = true;
-                return;
             }
-            _wait = _body.Current;
-            _wait?.Begin();
-            _waitingSince = Time.FrameCount;
+            else if (IsDone)
+            {
+                _body.Dispose();
+            }
+            else
+            {
+                _wait = _body.Current;
+                _wait?.Begin();
+                _waitingSince = Time.FrameCount;
+            }
         }
         catch (Exception error)
         {
             IsDone = true;
             EngineLog.Exception(error);
         }
+        _isRunning = false;
     }
 
     internal bool IsDue(Wait? phase)

@@ -8,9 +8,9 @@ internal sealed class RoutineRunner
     public Routine Start(Component host, IEnumerator<Wait?> body)
     {
         var routine = new Routine(host, body);
+        // It counts from the start, so that its first steps can already end it.
+        _routines.Add(routine);
         routine.Continue();
-        if (!routine.IsDone)
-            _routines.Add(routine);
         return routine;
     }
 

@@ -37,6 +37,31 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void A_routine_that_stops_itself_cleans_up_at_its_next_wait()
+    {
+        Host host = new SceneObject("host").Add<Host>();
+        host.StartRoutine(Body());
+        _application.Step(frames: 3);
+        Assert.Equal(["last words", "clean"], _log);
+
+        IEnumerator<Wait?> Body()
+        {
+            try
+            {
+                yield return null;
+                host.StopAllRoutines();
+                _log.Add("last words");
+                yield return null;
+                _log.Add("must not come");
+            }
+            finally
+            {
+                _log.Add("clean");
+            }
+        }
+    }
+
+    [Fact]
     public void A_routine_ends_when_its_object_is_switched_off()
     {
         Host host = new SceneObject("host").Add<Host>();

@@ -78,6 +78,22 @@ public sealed class SceneObjectTests : IDisposable
     }
 
     [Fact]
+    public void Of_a_recipe_that_fails_nothing_stays()
+    {
+        TakeSteps();
+        var template = new Template("half", root =>
+        {
+            root.Add<Recorder>();
+            new SceneObject("child", root).Add<Recorder>();
+            throw new InvalidOperationException("on purpose");
+        });
+        Assert.Throws<InvalidOperationException>(() => template.Clone());
+        Assert.Null(Scenes.FindObject("half"));
+        new SceneObject("next").Add<Recorder>();
+        Assert.Equal(["created next", "enabled next"], TakeSteps());
+    }
+
+    [Fact]
     public void Moving_a_parent_moves_what_is_beneath_it()
     {
         var parent = new SceneObject("parent") { LocalPosition = new Vector3(10, 0, 0) };

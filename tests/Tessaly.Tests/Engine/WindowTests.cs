@@ -8,6 +8,7 @@ namespace Tessaly.Tests.Engine;
 [Collection(ApplicationCollection.Name)]
 public sealed class WindowTests : IDisposable
 {
+    private const string Xdotool = "/usr/bin/xdotool";
     private static readonly Color32 Red = new(255, 0, 0);
     private static readonly Color32 Green = new(0, 255, 0);
     private static readonly Color32 Blue = new(0, 0, 255);
@@ -113,11 +114,9 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(Camera.Main!.ClearColor.ToColor32(), seen.GetPixel(639, 399));
     }
 
-    [ScreenFact]
+    [ScreenFact(Xdotool)]
     public void Real_keys_and_clicks_arrive_and_escape_does_not_close_the_window()
     {
-        if (!File.Exists("/usr/bin/xdotool"))
-            return;
         using var window = new GameWindow("Test", 320, 240);
         var reports = new List<string>();
         Action<int, Vector2, float> lifted = (finger, position, _) => reports.Add($"finger {finger} at {position.X} {position.Y}");
@@ -142,7 +141,7 @@ public sealed class WindowTests : IDisposable
 
         void Act(Func<bool> isDone, params string[] arguments)
         {
-            Process.Start("/usr/bin/xdotool", arguments).WaitForExit();
+            Process.Start(Xdotool, arguments).WaitForExit();
             for (int i = 0; i < 300 && !isDone(); i++)
                 Assert.True(window.Step(), "the window closed");
         }
