@@ -1,3 +1,3 @@
 namespace Tessaly.Creatures;
 
-public abstract class Mob : Entity;
+public abstract class Mob : LivingEntity;

@@ -8,7 +8,7 @@ public abstract class FileBase : Component
     private const int RegionBits = 5;
 
     /// <summary>The world being played.</summary>
-    protected static SavedGame SavedGame { get; private set; } = null!;
+    public static SavedGame SavedGame { get; private set; } = null!;
 
     public static void Init(SavedGame savedGame) => SavedGame = savedGame;
 

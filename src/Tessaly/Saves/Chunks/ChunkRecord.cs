@@ -1,0 +1,136 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Saves;
+
+/// <summary>
+/// The tree of one chunk. Its cells run from the bottom up, then along z, then along x; light takes half a byte for each.
+/// Whatever else another program stored in a record stays there.
+/// </summary>
+internal static class ChunkRecord
+{
+    private const float FirstVersionWithSlabs = 1.7f;
+
+    /// <summary>Puts the chunk's present state into its tree.</summary>
+    /// <returns>False when the chunk is gone; then the tree stays as it was.</returns>
+    public static bool Write(Chunk chunk, NbtFile file)
+    {
+        var blocks = new byte[Chunk.BlocksCount];
+        var data = new byte[Chunk.BlocksCount];
+        var skyLight = new byte[Chunk.BlocksCount / 2];
+        var blockLight = new byte[Chunk.BlocksCount / 2];
+        // Whoever disposes of the chunk meanwhile must not take its arrays away.
+        if (!chunk.TryHold())
+            return false;
+        CopyCells(chunk.Blocks, blocks, data, skyLight, blockLight);
+        byte[] biomes = [.. chunk.Biomes];
+        chunk.LetGo();
+
+        NbtCompound level = file.TryQuery<NbtCompound>("//Level") ?? AddLevel(file, chunk.Position);
+        level.Set(new NbtByteArray("Blocks", blocks));
+        level.Set(new NbtByteArray("SkyLight", skyLight));
+        level.Set(new NbtByteArray("BlockLight", blockLight));
+        level.Set(new NbtByteArray("Data", data));
+        level.Set(new NbtByte("LightCalculated", (byte)(chunk.LightCalculated ? 1 : 0)));
+        level.Set(EntityRecord.Write(chunk));
+        level.Set(TileEntityRecord.Write(chunk));
+        level.Set(new NbtByteArray("Biomes", biomes));
+        return true;
+    }
+
+    /// <summary>Makes a chunk of its tree, without its creatures and containers.</summary>
+    /// <param name="file">The tree.</param>
+    /// <param name="version">The version of the game that wrote it: some blocks have had other numbers.</param>
+    public static Chunk CreateChunk(NbtFile file, float version)
+    {
+        byte[] blocks = Query("Blocks", Chunk.BlocksCount);
+        byte[] skyLight = Query("SkyLight", Chunk.BlocksCount / 2);
+        byte[] blockLight = Query("BlockLight", Chunk.BlocksCount / 2);
+        byte[] data = file.TryQuery<NbtByteArray>("//Level/Data")?.Value ?? [];
+        if (data.Length < Chunk.BlocksCount)
+            Array.Resize(ref data, Chunk.BlocksCount);
+
+        ChunkContent content = ChunkContent.Create();
+        bool wasChanged = ReadCells(content, blocks, data, skyLight, blockLight, version);
+        if (file.TryQuery<NbtByteArray>("//Level/Biomes") is { } biomes)
+            biomes.Value.AsSpan(0, Chunk.ColumnsCount).CopyTo(content.Biomes);
+        bool isLit = file.TryQuery<NbtByte>("//Level/LightCalculated") is null or { Value: 1 };
+        return new Chunk(file.Coords, content) { LightCalculated = isLit, RoughLightCalculated = isLit, WasChanged = wasChanged };
+
+        byte[] Query(string name, int length)
+        {
+            byte[] array = file.Query<NbtByteArray>("//Level/" + name).Value;
+            return array.Length >= length ? array : throw new InvalidDataException($"{name} of the chunk {file.Coords} is cut short.");
+        }
+    }
+
+    private static NbtCompound AddLevel(NbtFile file, Vector2i position)
+    {
+        var level = new NbtCompound("Level") { new NbtInt("xPos", position.X), new NbtInt("zPos", position.Z) };
+        file.RootTag.Set(level);
+        return level;
+    }
+
+    private static void CopyCells(ReadOnlySpan<BlockData> cells, byte[] blocks, byte[] data, byte[] skyLight, byte[] blockLight)
+    {
+        BlockSet set = BlockSet.Instance;
+        int i = 0;
+        for (int x = 0; x < Chunk.SizeX; x++)
+            for (int z = 0; z < Chunk.SizeZ; z++)
+                for (int y = 0; y < Chunk.SizeY; y++, i++)
+                {
+                    BlockData cell = cells[Chunk.Index(x, y, z)];
+                    blocks[i] = set.IsPresent(cell.Id) ? cell.Id : (byte)0;
+                    data[i] = cell.Data;
+                    int shift = (y & 1) << 2;
+                    skyLight[i >> 1] |= (byte)(cell.SkyLight << shift);
+                    blockLight[i >> 1] |= (byte)(cell.BlockLight << shift);
+                }
+    }
+
+    /// <returns>Whether a block has got another number, so that the chunk has to be saved again.</returns>
+    private static bool ReadCells(
+        ChunkContent content, byte[] blocks, byte[] data, byte[] skyLight, byte[] blockLight, float version)
+    {
+        // What each stored number stands for now, without data and light.
+        var kinds = new BlockData[256];
+        var isReplaced = new bool[256];
+        for (int id = 0; id < kinds.Length; id++)
+        {
+            byte current = Convert((byte)id, version);
+            bool isKnown = BlockSet.Instance.IsPresent(current);
+            kinds[id] = new BlockData(isKnown ? current : (byte)0, 0, 0, 0);
+            isReplaced[id] = id is BlockSet.OPENED_WOOD_DOOR_ID or BlockSet.OPENED_IRON_DOOR_ID || (current != 0 && !isKnown);
+        }
+        var bedrock = new BlockData(BlockSet.BEDROCK_ID, 0, 0, 0);
+
+        bool wasChanged = false;
+        int i = 0;
+        for (int x = 0; x < Chunk.SizeX; x++)
+            for (int z = 0; z < Chunk.SizeZ; z++)
+            {
+                int height = 0;
+                for (int y = 0; y < Chunk.SizeY; y++, i++)
+                {
+                    BlockData kind = y == 0 ? bedrock : kinds[blocks[i]];
+                    wasChanged |= y > 0 && isReplaced[blocks[i]];
+                    int shift = (y & 1) << 2;
+                    int light = skyLight[i >> 1] >> shift & 0xF | (blockLight[i >> 1] >> shift & 0xF) << 4;
+                    content.Blocks[Chunk.Index(x, y, z)] = kind.WithData(data[i]).WithLight((byte)light);
+                    if (!kind.IsTransparent)
+                        height = y + 1;
+                }
+                content.HeightMap[x << Chunk.SizeZBits | z] = (byte)height;
+            }
+        return wasChanged;
+    }
+
+    private static byte Convert(byte id, float version) => id switch
+    {
+        BlockSet.SLAB_ID when version < FirstVersionWithSlabs => BlockSet.DOUBLE_SLAB_ID,
+        BlockSet.OPENED_WOOD_DOOR_ID => BlockSet.CLOSED_WOOD_DOOR_ID,
+        BlockSet.OPENED_IRON_DOOR_ID => BlockSet.CLOSED_IRON_DOOR_ID,
+        _ => id,
+    };
+}

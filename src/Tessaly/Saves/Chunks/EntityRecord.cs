@@ -1,0 +1,143 @@
+using System.Runtime.CompilerServices;
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.World;
+
+namespace Tessaly.Saves;
+
+/// <summary>The creatures and dropped items in the tree of a chunk.</summary>
+internal static class EntityRecord
+{
+    private const string ListName = "Entities";
+
+    // Entities are made on the main thread, often after their chunk was loaded. A save before that takes them from here,
+    // as it does for good with those that can't be made.
+    private static readonly ConditionalWeakTable<Chunk, NbtList> Waiting = [];
+
+    /// <summary>Any thread may call this.</summary>
+    public static NbtList Write(Chunk chunk)
+    {
+        var list = new NbtList(ListName, NbtTagType.Compound);
+        lock (Waiting)
+        {
+            if (Waiting.TryGetValue(chunk, out NbtList? waiting))
+                foreach (NbtTag tag in waiting)
+                    list.Add(tag);
+            foreach (Entity entity in chunk.Entities)
+                if (entity.CanBeSaved)
+                    list.Add(CreateTag(entity));
+        }
+        return list;
+    }
+
+    /// <summary>Makes the entities of a tree: at once on the main thread, or else as soon as that finds the time.</summary>
+    public static void Read(NbtFile file, Chunk chunk)
+    {
+        if (file.TryQuery<NbtList>("//Level/" + ListName) is not { Count: > 0, ElementType: NbtTagType.Compound } list)
+            return;
+        Waiting.Add(chunk, list);
+        if (ThreadProcessor.IsMainThread)
+            CreateEntities(chunk);
+        else
+            ThreadProcessor.AddTask(() => CreateEntities(chunk), ThreadProcessor.Priority.MainThread);
+    }
+
+    private static void CreateEntities(Chunk chunk)
+    {
+        lock (Waiting)
+        {
+            if (chunk.IsDisposed || !Waiting.TryGetValue(chunk, out NbtList? waiting))
+                return;
+            var failed = new NbtList(ListName, NbtTagType.Compound);
+            foreach (NbtCompound tag in waiting.Cast<NbtCompound>())
+                if (!TryCreate(tag, chunk))
+                    failed.Add(tag);
+            Waiting.Remove(chunk);
+            if (failed.Count > 0)
+                Waiting.Add(chunk, failed);
+        }
+    }
+
+    private static bool TryCreate(NbtCompound tag, Chunk chunk)
+    {
+        Entity? entity = null;
+        try
+        {
+            NbtList position = tag.Query<NbtList>("//Pos");
+            entity = EntityList.Instance!.Instantiate(tag.Query<NbtString>("//id").Value, ReadDoubles(position), chunk);
+            ReadTag(tag, entity);
+            return true;
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"An entity of the chunk {chunk.Position} can't be loaded: {error}");
+            entity?.Dispose();
+            return false;
+        }
+    }
+
+    private static NbtCompound CreateTag(Entity entity)
+    {
+        Vector3 position = entity.SafePosition;
+        Vector3 angles = Rotations.ToEuler(entity.SafeRotation);
+        Vector3 motion = entity.Motion;
+        NbtCompound tag =
+        [
+            new NbtString("id", entity.Id),
+            new NbtInt("MetaData", entity.MetaData),
+            new NbtList("Pos", new NbtDouble("", position.X), new NbtDouble("", position.Y), new NbtDouble("", position.Z)),
+            new NbtList("Rotation", new NbtFloat("", angles.Y), new NbtFloat("", angles.X)),
+            new NbtList("Motion", new NbtFloat("", motion.X), new NbtFloat("", motion.Y), new NbtFloat("", motion.Z)),
+            Flag("OnGround", entity.IsGrounded),
+        ];
+        if (entity is AnimalEntity animal)
+            tag.Add(new NbtShort("InLove", animal.InLove));
+        if (entity is AgeableEntity ageable)
+            tag.Add(new NbtInt("Age", ageable.GrowingAge));
+        if (entity is LivingEntity living)
+            tag.Add(new NbtShort("Health", (short)living.Health));
+        if (entity is Sheep { Id: "Sheep" } sheep)
+            tag.Add(Flag("Sheared", sheep.IsSheared));
+        if (entity is PassiveMob mob)
+            tag.Add(Flag("Angry", mob.IsAngry));
+        if (entity is DroppableItem item)
+        {
+            tag.Add(new NbtShort("ItemId", item.ItemStack.ItemId));
+            tag.Add(new NbtByte("Count", item.ItemStack.StackSize));
+            tag.Add(new NbtShort("Damage", item.ItemStack.ItemDurability));
+            tag.Add(new NbtLong("CreateTime", item.CreateTime));
+        }
+        return tag;
+    }
+
+    private static void ReadTag(NbtCompound tag, Entity entity)
+    {
+        NbtList rotation = tag.Query<NbtList>("//Rotation");
+        entity.Rotation = new Vector3(rotation.Get<float>(1), rotation.Get<float>(0), 0f);
+        if (tag.TryQuery<NbtList>("//Motion") is { } motion)
+            entity.Motion = new Vector3(motion.Get<float>(0), motion.Get<float>(1), motion.Get<float>(2));
+        entity.MetaData = tag.TryQuery<NbtInt>("//MetaData")?.Value ?? -1;
+        if (tag.TryQuery<NbtShort>("//InLove") is { } love)
+            ((AnimalEntity)entity).InLove = love.Value;
+        if (tag.TryQuery<NbtInt>("//Age") is { } age)
+            ((AgeableEntity)entity).GrowingAge = age.Value;
+        if (tag.TryQuery<NbtShort>("//Health") is { } health)
+            ((LivingEntity)entity).Health = health.Value;
+        if (tag.TryQuery<NbtByte>("//Sheared") is { } sheared)
+            ((Sheep)entity).IsSheared = sheared.Value == 1;
+        if (entity is PassiveMob mob && tag.TryQuery<NbtByte>("//Angry") is { } angry)
+            mob.AttackTarget = angry.Value == 1 ? Player.Instance : null;
+        if (entity is DroppableItem item)
+            item.Initialize(ReadStack(tag), isDrop: false, tag.Query<NbtLong>("//CreateTime").Value);
+    }
+
+    private static ItemStack ReadStack(NbtCompound tag) => new(
+        (byte)tag.Query<NbtShort>("//ItemId").Value, tag.Query<NbtByte>("//Count").Value, tag.Query<NbtShort>("//Damage").Value);
+
+    private static Vector3 ReadDoubles(NbtList list) =>
+        new((float)list.Get<double>(0), (float)list.Get<double>(1), (float)list.Get<double>(2));
+
+    private static NbtByte Flag(string name, bool value) => new(name, (byte)(value ? 1 : 0));
+}

@@ -1,0 +1,28 @@
+using Tessaly.Foundation;
+
+namespace Tessaly.Saves;
+
+/// <summary>Chunk positions that only ever become more. Any thread may ask and add.</summary>
+public sealed class PositionSet
+{
+    private readonly HashSet<Vector2i> _positions = [];
+
+    public bool Contains(Vector2i position)
+    {
+        lock (_positions)
+            return _positions.Contains(position);
+    }
+
+    public void Add(Vector2i position)
+    {
+        lock (_positions)
+            _positions.Add(position);
+    }
+
+    /// <summary>The positions in the order in which they came.</summary>
+    public Vector2i[] ToArray()
+    {
+        lock (_positions)
+            return [.. _positions];
+    }
+}

@@ -1,0 +1,94 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Saves;
+
+/// <summary>The furnaces and chests in the tree of a chunk.</summary>
+internal static class TileEntityRecord
+{
+    private const string ListName = "TileEntities";
+    private const string ItemsName = "Items";
+
+    public static NbtList Write(Chunk chunk)
+    {
+        var list = new NbtList(ListName, NbtTagType.Compound);
+        foreach (TileEntity tileEntity in chunk.TileEntities)
+            list.Add(CreateTag(tileEntity, Chunk.ToWorldPosition(chunk.Position, tileEntity.X, tileEntity.Y, tileEntity.Z)));
+        return list;
+    }
+
+    /// <summary>Announces the containers of a tree, filled as they were.</summary>
+    public static void Read(NbtFile file, Chunk chunk)
+    {
+        if (file.TryQuery<NbtList>("//Level/" + ListName) is not { ElementType: NbtTagType.Compound } list)
+            return;
+        foreach (NbtCompound tag in list.Cast<NbtCompound>())
+            if (Create(tag) is { } container)
+                chunk.OnAddTileEntity(container, new Vector3i(
+                    tag.Query<NbtInt>("//x").Value, tag.Query<NbtInt>("//y").Value, tag.Query<NbtInt>("//z").Value));
+    }
+
+    public static NbtCompound CreateItemTag(byte slot, ItemStack stack) =>
+    [
+        new NbtByte("Slot", slot),
+        new NbtShort("id", stack.ItemId),
+        new NbtShort("Damage", stack.ItemDurability),
+        new NbtByte("Count", stack.StackSize),
+    ];
+
+    public static ItemStack ReadStack(NbtCompound tag) => new(
+        (byte)tag.Query<NbtShort>("//id").Value, tag.Query<NbtByte>("//Count").Value, tag.Query<NbtShort>("//Damage").Value);
+
+    private static NbtCompound CreateTag(TileEntity tileEntity, Vector3i position)
+    {
+        NbtCompound tag =
+        [
+            new NbtString("id", tileEntity.Id),
+            new NbtInt("x", position.X),
+            new NbtInt("y", position.Y),
+            new NbtInt("z", position.Z),
+        ];
+        if (tileEntity is FurnaceTileEntity furnace)
+        {
+            tag.Add(new NbtShort("BurnTime", (short)furnace.FurnaceBurnTime));
+            tag.Add(new NbtShort("CookTime", (short)furnace.FurnaceCookTime));
+        }
+        if (tileEntity is IInventory inventory)
+            tag.Add(CreateItemsTag(inventory.Contents));
+        return tag;
+    }
+
+    // Not a list but a compound, in which every stack has the same empty name.
+    private static NbtCompound CreateItemsTag(ItemStack?[] contents)
+    {
+        var items = new NbtCompound(ItemsName);
+        for (int slot = 0; slot < contents.Length; slot++)
+            if (contents[slot] is { } stack)
+                items.Add(CreateItemTag((byte)slot, stack));
+        return items;
+    }
+
+    private static InventoryTileEntity? Create(NbtCompound tag)
+    {
+        if (tag.TryQuery<NbtCompound>("//" + ItemsName) is not { } items)
+            return null;
+        InventoryTileEntity container;
+        switch (tag.Query<NbtString>("//id").Value)
+        {
+            case "Chest":
+                container = new ChestTileEntity();
+                break;
+            case "Furnace":
+                int burnTime = tag.Query<NbtShort>("//BurnTime").Value;
+                int cookTime = tag.Query<NbtShort>("//CookTime").Value;
+                container = new FurnaceTileEntity { FurnaceBurnTime = burnTime, CurrentItemBurnTime = burnTime, FurnaceCookTime = cookTime };
+                break;
+            default:
+                return null;
+        }
+        foreach (NbtCompound item in items.Cast<NbtCompound>())
+            container[item.Query<NbtByte>("//Slot").Value] = ReadStack(item);
+        return container;
+    }
+}

@@ -1,0 +1,82 @@
+using Tessaly.Menus;
+
+namespace Tessaly.Saves;
+
+public sealed partial class FileHelper
+{
+    /// <summary>The saved worlds, the one played last first. Folders that can't hold a world are deleted on the way.</summary>
+    public List<SavedGame> GetSavedGames(bool onlyCreative)
+    {
+        var root = new DirectoryInfo(Path.Combine(OptionsStorage.PersistentDataPath, Constants.SaveDirName));
+        if (!root.Exists)
+            return [];
+        var creative = new DirectoryInfo(Path.Combine(root.FullName, Constants.CreativeSaveDirName));
+        var survival = new DirectoryInfo(Path.Combine(root.FullName, Constants.SurvivalSaveDirName));
+        if (!OptionsStorage.CreativeGamesMoved)
+        {
+            MoveOldWorlds(root, creative, survival);
+            OptionsStorage.CreativeGamesMoved = true;
+        }
+
+        // These two hold worlds and are never worlds themselves, whatever the worlds are called.
+        var games = new List<SavedGame>();
+        foreach (DirectoryInfo mode in new[] { creative, survival })
+            if (Directory.Exists(mode.FullName))
+                foreach (DirectoryInfo folder in mode.GetDirectories())
+                    Collect(folder, games);
+        return [.. games.Where(game => !onlyCreative || game.GameType == GameType.Creative).OrderByDescending(static game => game.DateTime)];
+    }
+
+    /// <summary>Early versions kept all worlds side by side in one folder, and all were creative.</summary>
+    private static void MoveOldWorlds(DirectoryInfo root, DirectoryInfo creative, DirectoryInfo survival)
+    {
+        // An old world that bears the very name of the folder it has to go into makes way for that first.
+        foreach (DirectoryInfo folder in root.GetDirectories().OrderByDescending(folder => folder.FullName == creative.FullName))
+        {
+            string name = folder.Name;
+            bool isMode = folder.FullName == creative.FullName || folder.FullName == survival.FullName;
+            if (isMode && !IsOldWorld(folder))
+                continue;
+            if (folder.FullName == creative.FullName)
+                folder.MoveTo(FindFreePath(root, name));
+            creative.Create();
+            folder.MoveTo(FindFreePath(creative, name));
+        }
+    }
+
+    // A world that is called "region" lies in a folder of that name too, but has a level file of its own there.
+    private static bool IsOldWorld(DirectoryInfo folder) =>
+        SavedGame.CheckIsCorrect(folder)
+        && !File.Exists(Path.Combine(folder.FullName, Constants.RegionDirName, Constants.LevelDatName));
+
+    private static string FindFreePath(DirectoryInfo parent, string name)
+    {
+        string path = Path.Combine(parent.FullName, name);
+        for (int i = 2; Directory.Exists(path); i++)
+            path = Path.Combine(parent.FullName, $"{name} {i}");
+        return path;
+    }
+
+    private static void Collect(DirectoryInfo folder, List<SavedGame> games)
+    {
+        if (SavedGame.CheckIsCorrect(folder))
+            TryAdd(folder, games);
+        else if (Directory.Exists(Path.Combine(folder.FullName, Constants.RegionDirName)) || folder.GetDirectories() is [])
+            WorldFolders.Delete(folder.FullName);
+        else
+            foreach (DirectoryInfo inner in folder.GetDirectories())
+                Collect(inner, games);
+    }
+
+    private static void TryAdd(DirectoryInfo folder, List<SavedGame> games)
+    {
+        try
+        {
+            games.Add(new SavedGame(folder.FullName, folder.Name));
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The world {folder.Name} can't be read and isn't listed: {error.Message}");
+        }
+    }
+}

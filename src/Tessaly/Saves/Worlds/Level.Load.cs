@@ -1,0 +1,110 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Menus;
+
+namespace Tessaly.Saves;
+
+public sealed partial class Level
+{
+    /// <summary>Takes everything from the level file, or the values of a new world when there is none.</summary>
+    /// <exception cref="FileProcessorException">The file is damaged.</exception>
+    public void Load()
+    {
+        Init();
+        MapType = MapType.Saved;
+        if (!Exists)
+        {
+            CurrentItem = -1;
+            PlayerPosition = -Vector3.One;
+            return;
+        }
+        try
+        {
+            Read(_nbtFileProcessor.LoadFile(SavedGame.LevelFile.FullName));
+        }
+        catch (Exception error) when (error is not IOException and not UnauthorizedAccessException)
+        {
+            throw new FileProcessorException($"The level file of {SavedGame.GameName} is damaged: {error.Message}", error);
+        }
+    }
+
+    private static ItemStack ReadItem(NbtCompound tag) => new(
+        (byte)tag.Query<NbtShort>("//id").Value, tag.Query<NbtByte>("//Count").Value, tag.Query<NbtShort>("//Damage").Value);
+
+    private static IEnumerable<NbtCompound> Compounds(NbtFile file, string path) =>
+        file.TryQuery<NbtList>(path)?.Cast<NbtCompound>() ?? [];
+
+    private static Vector3i? ReadSpawn(NbtFile file, string path) =>
+        file.TryQuery<NbtInt>(path + "/SpawnX") is { } x && file.TryQuery<NbtInt>(path + "/SpawnY") is { } y
+        && file.TryQuery<NbtInt>(path + "/SpawnZ") is { } z
+            ? new Vector3i(x.Value, y.Value, z.Value)
+            : null;
+
+    private void Read(NbtFile file)
+    {
+        BuildVersion = file.TryQuery<NbtString>("//Data/BuildVersion")?.Value;
+        bool isNewer = BuildVersion != null && GetVersionPlatform().HasNewerLevelFile;
+        ReadPlace(file, isNewer);
+
+        Seed = (int)(file.TryQuery<NbtLong>("//Data/RandomSeed")?.Value ?? Seed);
+        MapType = (MapType?)file.TryQuery<NbtInt>("//Data/MapType")?.Value ?? MapType;
+        MobType = (MobType?)file.TryQuery<NbtInt>("//Data/MobType")?.Value ?? MobType;
+        IsGravity = file.TryQuery<NbtByte>("//Data/Player/OnGround") is { } grounded ? grounded.Value == 1 : IsGravity;
+        // The oldest worlds were all creative, and don't say so even when a newer version has saved them.
+        GameType = isNewer ? (GameType?)file.TryQuery<NbtInt>(GameTypePath)?.Value ?? GameType.Creative : GameType.Creative;
+        Time = file.TryQuery<NbtLong>("//Data/Time")?.Value ?? Time;
+        CurrentItem = file.TryQuery<NbtShort>("//Data/Player/CurrentItem")?.Value ?? CurrentItem;
+        Health = file.TryQuery<NbtShort>("//Data/Player/Health")?.Value ?? FullHealth;
+        ReadFood(file);
+        ReadInventory(file);
+        ReadEffects(file);
+    }
+
+    private void ReadPlace(NbtFile file, bool hasRotation)
+    {
+        if (hasRotation && file.TryQuery<NbtList>("//Data/Player/Rotation") is { } rotation)
+            PlayerRotation = Rotations.FromEuler(rotation.Get<float>(1) * RadiansToDegrees, -rotation.Get<float>(0) * RadiansToDegrees, 0f);
+        NbtList position = file.Query<NbtList>("//Data/Player/Pos");
+        PlayerPosition = new Vector3(
+            HalfCell - (float)position.Get<double>(0), (float)position.Get<double>(1) - EyeHeight, (float)position.Get<double>(2) - HalfCell);
+        SpawnWorldPosition = ReadSpawn(file, "//Data")
+            ?? new Vector3i((int)PlayerPosition.X, (int)PlayerPosition.Y, (int)PlayerPosition.Z);
+        SpawnBedPosition = ReadSpawn(file, "//Data/Player") ?? None;
+    }
+
+    private void ReadFood(NbtFile file)
+    {
+        (FoodLevel, FoodSaturationLevel, FoodExhaustionLevel, FoodTimer) = (FullHealth, FullHealth, 0f, 0);
+        if (file.TryQuery<NbtShort>("//Data/Player/foodLevel") is { } level
+            && file.TryQuery<NbtFloat>("//Data/Player/foodSaturationLevel") is { } saturation
+            && file.TryQuery<NbtFloat>("//Data/Player/foodExhaustionLevel") is { } exhaustion
+            && file.TryQuery<NbtInt>("//Data/Player/foodTimer") is { } timer)
+            (FoodLevel, FoodSaturationLevel, FoodExhaustionLevel, FoodTimer) = (level.Value, saturation.Value, exhaustion.Value, timer.Value);
+    }
+
+    private void ReadInventory(NbtFile file)
+    {
+        MainInventory = new ItemStack?[MainSlots];
+        ArmorInventory = new ItemStack?[ArmorSlots];
+        HotBar = new ItemStack?[InventoryPlayer.MaxHotBarSize];
+        foreach (NbtCompound tag in Compounds(file, "//Data/Player/Inventory"))
+        {
+            ItemStack stack = ReadItem(tag);
+            int slot = tag.Query<NbtByte>("//Slot").Value;
+            if (slot < FirstArmorSlot)
+                MainInventory[slot] = stack;
+            else
+                ArmorInventory[slot - FirstArmorSlot] = stack;
+            if (tag.TryQuery<NbtByte>("//HotkeySlot") is { } entry)
+                HotBar[entry.Value] = stack;
+        }
+    }
+
+    private void ReadEffects(NbtFile file)
+    {
+        ActiveEffects = [];
+        foreach (NbtCompound tag in Compounds(file, "//Data/Player/ActiveEffects"))
+            ActiveEffects.Add(new PotionEffect(
+                tag.Query<NbtByte>("//Id").Value, tag.Query<NbtInt>("//Duration").Value, tag.Query<NbtByte>("//Amplifier").Value));
+    }
+}

@@ -1,0 +1,89 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.Tests.World;
+using Tessaly.World;
+
+namespace Tessaly.Tests.Saves;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class ChunkProcessorTests : IDisposable
+{
+    private readonly TestSave _save = new();
+
+    public void Dispose() => _save.Dispose();
+
+    [Fact]
+    public void ChunksAreFoundInTheirRegions()
+    {
+        Vector2i[] positions = [new(0, 0), new(40, 3), new(-1, 0), new(-32, 0), new(9, 7)];
+        _save.Chunks.SaveChunks([.. positions.Select(TestWorld.NewChunk)]);
+        Assert.Equal(["r.-1.0.mcr", "r.0.0.mcr", "r.1.0.mcr"], Directory.GetFiles(_save.Folder + "/region").Select(Path.GetFileName).Order(StringComparer.Ordinal));
+        Assert.Equal(
+            [new(0, 0), new(9, 7), new(40, 3), new(-1, 0), new(-32, 0)],
+            _save.Chunks.LoadChunks([.. positions, new Vector2i(5, 5)]).Select(static chunk => chunk.Position));
+        Assert.Equal(new Vector2i(9, 7), _save.Chunks.GetMapSize());
+    }
+
+    [Fact]
+    public void WhatIsMissingIsReported()
+    {
+        Assert.Equal("Region is corrupted!", Assert.Throws<FileProcessorException>(() => _save.Chunks.GetMapSize()).Message);
+        Assert.Throws<ArgumentException>(() => _save.Chunks.LoadChunks([]));
+        Assert.Contains("Contents == null", Assert.Throws<InvalidOperationException>(() => _save.Load(0, 0)).Message);
+        _save.Chunks.SaveChunks([TestWorld.NewChunk(Vector2i.Zero)]);
+        Assert.StartsWith("Chunks don't loaded\r\n", Assert.Throws<InvalidOperationException>(() => _save.Load(1, 0)).Message);
+        Assert.Equal(Vector2i.Zero, _save.Load(0, 0).Position);
+    }
+
+    [Fact]
+    public void ADamagedRegionLeavesTheOthersAloneAndCanBeSavedOver()
+    {
+        Vector2i[] positions = [new(0, 0), new(1, 0), new(40, 0)];
+        _save.Chunks.SaveChunks([.. positions.Select(TestWorld.NewChunk)]);
+        string path = _save.RegionPath(0, 0);
+        byte[] file = File.ReadAllBytes(path);
+        var random = new Random(1);
+        for (int i = 0; i < 20; i++)
+        {
+            byte[] damaged = i % 2 == 0 ? file[..random.Next(8192, file.Length - 4096)] : [.. file];
+            if (i % 2 == 1)
+                random.NextBytes(damaged.AsSpan(random.Next(2) * 8192));
+            File.WriteAllBytes(path, damaged);
+            _save.Restart();
+            Assert.ThrowsAny<Exception>(() => _save.Chunks.LoadChunks([new(0, 0), new(1, 0)]));
+            Assert.Equal(40, _save.Load(40, 0).Position.X);
+
+            Assert.Equal(2, _save.Chunks.SaveChunks([.. positions[..2].Select(TestWorld.NewChunk)]).Count);
+            Assert.Equal(2, _save.Chunks.LoadChunks([new(0, 0), new(1, 0)]).Count);
+        }
+    }
+
+    [Fact]
+    public void ABlockPlacedDuringASaveIsNeverForgotten()
+    {
+        Chunk chunk = _save.Map.GetChunk(Vector2i.Zero);
+        for (byte i = 1; i < 40; i++)
+        {
+            var player = new Thread(() =>
+            {
+                for (byte data = 0; data < 200; data++)
+                    chunk.SetBlock(new BlockData(BlockSet.GLASS_ID, data, 1, 1), 5, 100, 5);
+            });
+            player.Start();
+            _save.Chunks.SaveChunks([chunk]);
+            player.Join();
+            Assert.True(chunk.WasChanged || _save.Load(0, 0).GetBlock(5, 100, 5).Data == 199);
+        }
+    }
+
+    [Fact]
+    public void ChunksThatCannotBeSavedKeepTheirMark()
+    {
+        Chunk chunk = _save.Map.GetChunk(Vector2i.Zero);
+        chunk.WasChanged = true;
+        Directory.CreateDirectory(_save.RegionPath(0, 0));
+        Assert.ThrowsAny<Exception>(() => _save.Chunks.SaveChunks([chunk]));
+        Assert.True(chunk.WasChanged);
+    }
+}

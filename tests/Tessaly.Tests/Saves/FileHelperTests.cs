@@ -1,0 +1,80 @@
+using Tessaly.Menus;
+using Tessaly.Saves;
+
+namespace Tessaly.Tests.Saves;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class FileHelperTests : IDisposable
+{
+    private readonly TestApplication _application = new();
+    private readonly FileHelper _files = new SceneObject("Menu").Add<FileHelper>();
+
+    private string Root => Path.Combine(_application.DataFolder, "Saved");
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void OldWorldsMoveToTheCreativeOnes()
+    {
+        Assert.Empty(_files.GetSavedGames(onlyCreative: false));
+        foreach (string name in new[] { "A", "Creative", "Survival" })
+            MakeWorld(name);
+        Assert.Equal(["A", "Creative", "Survival"], _files.GetSavedGames(onlyCreative: true).Select(static game => game.GameName).Order());
+        Assert.True(OptionsStorage.CreativeGamesMoved);
+        Assert.Equal(["Creative"], Directory.GetDirectories(Root).Select(Path.GetFileName));
+        Assert.Equal(3, _files.GetSavedGames(onlyCreative: false).Count);
+    }
+
+    [Fact]
+    public void WorldsAreListedByTheirLastSave()
+    {
+        MakeWorld("Creative/ten", hour: 10);
+        MakeWorld("Survival/twelve", hour: 12);
+        MakeWorld("Creative/eleven", hour: 11);
+        Assert.Equal(["twelve", "eleven", "ten"], _files.GetSavedGames(onlyCreative: false).Select(static game => game.GameName));
+        Assert.Equal(["eleven", "ten"], _files.GetSavedGames(onlyCreative: true).Select(static game => game.GameName));
+    }
+
+    [Fact]
+    public void NoWorldIsLostByItsNameOrByTheDamageOfAnother()
+    {
+        foreach (string name in new[] { "region", "Creative", "Survival", "Home" })
+        {
+            MakeWorld("Creative/" + name);
+            MakeWorld("Survival/" + name);
+        }
+        File.WriteAllText(Path.Combine(Root, "Creative/Home/level.dat"), "noise");
+        Directory.CreateDirectory(Path.Combine(Root, "Creative/without level/region"));
+        Directory.CreateDirectory(Path.Combine(Root, "Survival/empty"));
+        for (int run = 0; run < 2; run++)
+        {
+            OptionsStorage.CreativeGamesMoved = false;
+            Assert.Equal(7, _files.GetSavedGames(onlyCreative: false).Count);
+        }
+        Assert.Equal(4, _files.GetSavedGames(onlyCreative: false).Count(static game => game.GameType == GameType.Survival));
+        Assert.Equal(4, Directory.GetDirectories(Path.Combine(Root, "Creative")).Length);
+        Assert.Equal(4, Directory.GetDirectories(Path.Combine(Root, "Survival")).Length);
+    }
+
+    [Fact]
+    public void ThePriceListIsKeptEnciphered()
+    {
+        string path = Constants.PriceListFilePath;
+        FileHelper.RewritePriceList("");
+        Assert.Equal(("", 16), (FileHelper.LoadPriceList(), new FileInfo(path).Length));
+        FileHelper.RewritePriceList("16 bytes of text");
+        Assert.Equal(("16 bytes of text", 32), (FileHelper.LoadPriceList(), new FileInfo(path).Length));
+        File.WriteAllBytes(path, File.ReadAllBytes(path)[..10]);
+        Assert.Equal("", FileHelper.LoadPriceList());
+    }
+
+    private void MakeWorld(string name, int hour = 9)
+    {
+        string path = Path.Combine(Root, name);
+        Directory.CreateDirectory(Path.Combine(path, "region"));
+        var files = new NbtFileProcessor();
+        files.CreateFile(default);
+        files.SaveCompressedFile(Path.Combine(path, "level.dat"));
+        File.SetLastWriteTime(Path.Combine(path, "level.dat"), new DateTime(2026, 1, 1, hour, 0, 0));
+    }
+}
