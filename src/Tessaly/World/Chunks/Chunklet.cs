@@ -184,7 +184,8 @@ public abstract class Chunklet
     {
         if (_isDisposed || !NearPlayer || status == DirtyStatus.None)
             return;
-        if (status == DirtyStatus.LightDirty && ChunkletGo is not { IsActive: true })
+        // The first mesh may be under way and have read the old light already.
+        if (status == DirtyStatus.LightDirty && !IsBuilding && ChunkletGo is not { IsActive: true })
             return;
         int old = Volatile.Read(ref _dirty);
         // The more urgent mark has the lower number, but for none.
