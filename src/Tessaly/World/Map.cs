@@ -127,6 +127,8 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
             var bounds = new Bounds2i(min, max);
             if (bounds.Size != chunks.Bounds.Size)
                 throw new NotSupportedException("Change map size unsupported for now");
+            if (bounds == chunks.Bounds)
+                return new ResizeResult([], []);
 
             List<Vector2i> left = [];
             chunks.Bounds.Substract(bounds, left);

@@ -1,8 +1,97 @@
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Saves;
+using Tessaly.World;
+
 namespace Tessaly.Meshing;
 
-/// <summary>Keeps the world around the player loaded, built and shown.</summary>
+/// <summary>
+/// Decides which chunks are loaded around the player and which chunklets are shown. It builds the first view behind the
+/// loading panel, then follows the player.
+/// </summary>
 public sealed partial class MapOptimizer : Component
 {
-    /// <summary>Loads the world around the cell where the player starts again, and puts the player there.</summary>
-    public void LoadRespawnChunks(Vector3 cell) => throw new NotImplementedException();
+    private const float RebuildAngle = 30f;
+    private const float SameRotation = 0.999999f;
+    private static readonly Vector3i DefaultPlayerPosition = new(58, 80, 68);
+
+    // Chunks are asked for on several workers. Looking whether one is there and loading it are one step.
+    private readonly Lock _loadLock = new();
+    private Map _map = null!;
+    private Player _player = null!;
+    private int _lookDistance;
+    private int _loadDistance;
+    private bool _isLoadAllMap;
+    private Bounds2i _mapLimits;
+    private PlayerTransform _prevTransform;
+
+    /// <summary>The world stands. Raised once, on the main thread.</summary>
+    public event Action? InitialBuildCompleted;
+
+    /// <summary>How far the first build is, in percent.</summary>
+    public event Action<int>? InitialBuildProgressChanged;
+
+    public ChunkProviderBase ChunkProvider { get; private set; } = null!;
+
+    /// <summary>The space in which the player can be, in the scene.</summary>
+    public Engine.Bounds PlayerLimit { get; private set; }
+
+    /// <summary>Opens the world around the player and starts to build it.</summary>
+    /// <param name="chunkProvider">Where chunks come from and where they are saved.</param>
+    /// <param name="seed">The seed of the world.</param>
+    /// <param name="playerPosition">Where the player stands in the scene, or null for a new player.</param>
+    /// <param name="mapLimits">The chunks that belong to the world.</param>
+    public void Init(ChunkProviderBase chunkProvider, int seed, Vector3? playerPosition, Bounds2i mapLimits)
+    {
+        ChunkProvider = chunkProvider;
+        _isLoadAllMap = mapLimits != Bounds2i.Infinite;
+        _lookDistance = OptionsStorage.ChunkletLookRadius;
+        _loadDistance = _lookDistance + 1;
+        _mapLimits = mapLimits;
+        PlayerLimit = GetPlayerLimit(mapLimits);
+        Vector3i start = playerPosition is { } position ? Vector3i.Scene2MapPosition(position) : DefaultPlayerPosition;
+        _map.Init(GetLoadBounds(start), mapLimits, seed);
+        StartRoutine(InitialBuild(playerPosition));
+    }
+
+    /// <summary>The chunks that are to be loaded when the player stands in a cell.</summary>
+    public Bounds2i GetLoadBounds(Vector3i cell) =>
+        _isLoadAllMap ? _mapLimits : new Bounds2i(Chunk.ToChunkPosition(cell), _loadDistance);
+
+    /// <summary>Whether the player has entered another chunklet or turned away since then.</summary>
+    public bool IsPlayerTransformChanged(PlayerTransform transform)
+    {
+        if (Chunklet.ToChunkletPosition(transform.Position) != Chunklet.ToChunkletPosition(_player.Position3i))
+            return true;
+        float dot = Quaternion.Dot(transform.Rotation, _player.Rotation);
+        return dot <= SameRotation && GetAngle(dot) > RebuildAngle;
+    }
+
+    protected override void OnCreated()
+    {
+        _player = Player.Instance ?? throw new InvalidOperationException("There is no player.");
+        _map = Scenes.FindOnly<Map>();
+    }
+
+    protected override void OnFirstFrame() => _prevTransform = GetPlayerTransform();
+
+    protected override void OnFrame()
+    {
+        if (_player.IsDestroyed || !_player.Enabled || !IsPlayerTransformChanged(_prevTransform))
+            return;
+        Rebuild(GetPlayerTransform());
+    }
+
+    private PlayerTransform GetPlayerTransform() => new(_player.Position3i, _player.Rotation);
+
+    private static float GetAngle(float dot)
+    {
+        float cosine = MathF.Min(MathF.Abs(dot), 1f);
+        return cosine > SameRotation ? 0f : 2f * MathF.Acos(cosine) * 57.29578f;
+    }
+
+    /// <summary>The cells of the world, a little less than whole at the sides.</summary>
+    private static Engine.Bounds GetPlayerLimit(Bounds2i limits) => Engine.Bounds.FromCorners(
+        new Vector3(-Chunk.SizeX * limits.Max.X - 15.4f, 0f, Chunk.SizeZ * limits.Min.Z - 0.4f),
+        new Vector3(-Chunk.SizeX * limits.Min.X + 0.4f, 126f, Chunk.SizeZ * limits.Max.Z + 15.4f));
 }

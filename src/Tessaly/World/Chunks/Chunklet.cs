@@ -24,6 +24,10 @@ public abstract class Chunklet
     private int _emptyBlocksCount = BlocksCount;
     private int _dirty;
     private volatile bool _isDisposed;
+
+    // Counts the builds that were begun. A mesh that comes back after a newer build began, or after the chunklet was
+    // switched off, is out of date.
+    private int _buildNumber;
     private volatile bool _isBuilding;
 
     protected Chunklet(Vector3i position, Chunk chunk)
@@ -59,11 +63,7 @@ public abstract class Chunklet
     public bool NearPlayer { get; set; }
 
     /// <summary>A build is under way and its mesh hasn't come back.</summary>
-    public bool IsBuilding
-    {
-        get => _isBuilding;
-        set => _isBuilding = value;
-    }
+    public bool IsBuilding => _isBuilding;
 
     public bool IsDisposed => _isDisposed;
 
@@ -125,18 +125,7 @@ public abstract class Chunklet
     public void BuildSync()
     {
         ThrowIfDisposed();
-        IsBuilding = true;
-        Build(onlyLight: false);
-    }
-
-    /// <summary>Takes the mesh of a finished build, on any thread.</summary>
-    public void OnChunkletBuilded(MeshData meshData)
-    {
-        ArgumentNullException.ThrowIfNull(meshData);
-        if (ThreadProcessor.IsMainThread)
-            ShowMesh(meshData);
-        else
-            ThreadProcessor.AddTask(() => ShowMesh(meshData), ThreadProcessor.Priority.MainThread);
+        Build(BeginBuild(), onlyLight: false);
     }
 
     public void Enable()
@@ -149,7 +138,8 @@ public abstract class Chunklet
     public void Disable()
     {
         ThrowIfDisposed();
-        IsBuilding = false;
+        Interlocked.Increment(ref _buildNumber);
+        _isBuilding = false;
         IsHidden = false;
         IsDisabled = true;
         ChunkletGo?.Disable();
@@ -209,15 +199,15 @@ public abstract class Chunklet
     {
         if (_isDisposed)
             return true;
-        if (IsBuilding)
+        if (_isBuilding)
             return false;
         var mark = (DirtyStatus)Interlocked.Exchange(ref _dirty, (int)DirtyStatus.None);
         if (mark == DirtyStatus.None || (mark == DirtyStatus.LightDirty && ChunkletGo is not { IsActive: true }))
             return true;
-        IsBuilding = true;
+        int number = BeginBuild();
         ThreadProcessor.Priority priority =
             mark == DirtyStatus.PriorityDirty ? ThreadProcessor.Priority.High : ThreadProcessor.Priority.Normal;
-        ThreadProcessor.AddTask(() => Build(mark == DirtyStatus.LightDirty), priority);
+        ThreadProcessor.AddTask(() => Build(number, mark == DirtyStatus.LightDirty), priority);
         return true;
     }
 
@@ -236,33 +226,55 @@ public abstract class Chunklet
             Interlocked.Add(ref _emptyBlocksCount, old.IsEmpty ? -1 : 1);
     }
 
-    private void Build(bool onlyLight)
+    private int BeginBuild()
+    {
+        _isBuilding = true;
+        return Interlocked.Increment(ref _buildNumber);
+    }
+
+    private void Build(int number, bool onlyLight)
     {
         try
         {
-            ChunkletBuilder.Build(this, OnChunkletBuilded, onlyLight);
+            ChunkletBuilder.Build(this, mesh => TakeMesh(mesh, number), onlyLight);
         }
         catch
         {
             // Without this the chunklet would wait for ever for a mesh that never comes.
-            IsBuilding = false;
+            if (number == Volatile.Read(ref _buildNumber))
+                _isBuilding = false;
             throw;
         }
     }
 
-    private void ShowMesh(MeshData meshData)
+    private void TakeMesh(MeshData mesh, int number)
     {
-        if (_isDisposed || !NearPlayer)
+        if (ThreadProcessor.IsMainThread)
+            ShowMesh(mesh, number);
+        else
+            ThreadProcessor.AddTask(() => ShowMesh(mesh, number), ThreadProcessor.Priority.MainThread);
+    }
+
+    private void ShowMesh(MeshData mesh, int number)
+    {
+        if (_isDisposed || !NearPlayer || number != Volatile.Read(ref _buildNumber))
         {
-            MeshData.Dispose(meshData);
+            MeshData.Dispose(mesh);
             return;
         }
         ChunkletGo ??= ChunkletGO.Create(Position, Map!, this);
         ChunkletGo.SceneObject.SetActive(true);
-        ChunkletGo.SetMesh(meshData);
-        MeshData.Dispose(meshData);
-        IsHidden = !IsEmpty && ChunkletGo.IsEmpty;
-        IsBuilding = false;
+        ChunkletGo.SetMesh(mesh);
+        _isBuilding = false;
+        if (mesh != MeshData.Empty)
+            IsHidden = !IsEmpty && ChunkletGo.IsEmpty;
+        else if (IsVisible)
+            // The builder didn't look at the cells, for a reason that is gone by now.
+            TryMark(DirtyStatus.Dirty);
+        MeshData.Dispose(mesh);
+        // A worker may have switched the chunklet off just before there was something to hide.
+        if (!NearPlayer)
+            ChunkletGo.Disable();
     }
 
     private void Mark(DirtyStatus status)

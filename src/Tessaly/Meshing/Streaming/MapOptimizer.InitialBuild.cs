@@ -1,0 +1,186 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.UI;
+using Tessaly.World;
+
+namespace Tessaly.Meshing;
+
+// The first view of the world, behind the loading panel.
+public sealed partial class MapOptimizer
+{
+    private const int StartProgress = 20;
+    private const int LightProgress = 75;
+    private const int ProgressStep = 25;
+    private const int HighestStart = 126;
+    private const float LiftStep = 0.125f;
+    private const double LastLook = 2d;
+
+    private static readonly Vector3i[] HeightSearch = [new(0, 0, 1), new(0, 0, -1), new(1, 0, 0), new(-1, 0, 0)];
+    private static readonly Vector3i[] PushSearch = [new(0, 0, 1), new(0, 0, -1), new(-1, 0, 0), new(1, 0, 0)];
+
+    /// <summary>Where one can stand on the ground of the cell's column, or 0.</summary>
+    public int CalculateYPos(Vector3i cell)
+    {
+        Chunk chunk = _map.GetChunk(Chunk.ToChunkPosition(cell));
+        Vector3i local = Chunk.ToLocalPosition(cell);
+        byte ground = BiomeGenBase.BiomeList[chunk.Biomes[local.X << Chunk.SizeZBits | local.Z]].TopBlock;
+        for (int y = chunk.GetHeight(local.X, local.Z) - 1; y >= 0; y--)
+        {
+            byte id = chunk.GetBlock(local.X, y, local.Z).Id;
+            if (id == BlockSet.WOOD_ID)
+                return 0;
+            if (id != ground)
+                continue;
+            bool isFree = !chunk.GetBlock(local.X, y + 1, local.Z).IsObstacle
+                && !chunk.GetBlock(local.X, y + 2, local.Z).IsObstacle;
+            return isFree ? y + 1 : 0;
+        }
+        return 0;
+    }
+
+    /// <summary>Whether there is room for a body.</summary>
+    public bool CheckPosition(Vector3i cell) =>
+        _map.GetBlockData(cell).IsTransparent && _map.GetBlockData(cell + Vector3i.Up).IsTransparent;
+
+    private IEnumerator<Wait?> InitialBuild(Vector3? playerPosition)
+    {
+        Vector3i startCell = playerPosition is { } saved ? Vector3i.Scene2MapPosition(saved) : DefaultPlayerPosition;
+        LoadSquare(GetLoadBounds(startCell));
+        Vector3 position = playerPosition ?? FindStart(ref startCell);
+        position = PlacePlayer(position);
+
+        Vector3i startChunklet = Chunklet.ToChunkletPosition(startCell);
+        _prevTransform = _prevTransform with { Position = Vector3i.Scene2MapPosition(position) };
+        yield return null;
+        InitialBuildProgressChanged?.Invoke(StartProgress);
+        yield return null;
+
+        List<Vector2i> columns = [];
+        new Bounds2i((Vector2i)startChunklet, _lookDistance).GetVectorsIntoList(columns);
+        int lastPercent = 0;
+        for (int i = 0; i < columns.Count; i++)
+        {
+            if (!Globals.IsMultiplayerMode)
+                LightComputer.ComputeRoughLightForChunk(_map.GetChunk(columns[i]));
+            int percent = (int)MathF.Ceiling((float)(i + 1) / columns.Count * 100f);
+            if (percent % ProgressStep != 0 || percent == lastPercent)
+                continue;
+            lastPercent = percent;
+            InitialBuildProgressChanged?.Invoke(Math.Min(StartProgress + LightProgress, StartProgress + percent * LightProgress / 100));
+            yield return null;
+        }
+
+        BuildAll(new ChunkletsBounds3i(startChunklet, _lookDistance));
+        if (ProgressBar.Instance is { } panel)
+            panel.SetProgress(panel.Progress, Language.Get("MapGenerator_BUILDING_WORLD"));
+        yield return Wait.Seconds(LastLook);
+        InitialBuildProgressChanged?.Invoke(100);
+        yield return null;
+
+        if (Globals.IsMultiplayerMode)
+        {
+            OnInitialBuildCompleted();
+            yield break;
+        }
+        ThreadProcessor.AddTask(() =>
+        {
+            ThreadProcessor.AddTask(OnInitialBuildCompleted, ThreadProcessor.Priority.MainThread);
+            CalculateInitialLight((Vector2i)startChunklet);
+        });
+    }
+
+    private void OnInitialBuildCompleted()
+    {
+        ProgressBar.Instance?.SetLabel("loading...");
+        InitialBuildCompleted?.Invoke();
+    }
+
+    /// <summary>Loads and generates what the window lacks, on this thread.</summary>
+    private void LoadSquare(Bounds2i square)
+    {
+        List<Vector2i> positions = [];
+        square.GetVectorsIntoList(positions);
+        lock (_loadLock)
+            foreach (Chunk chunk in ChunkProvider.GetChunks(positions))
+                _map.SetChunk(chunk);
+    }
+
+    /// <summary>The ground near the cell where new players start.</summary>
+    private Vector3 FindStart(ref Vector3i startCell)
+    {
+        int y = CalculateYPos(startCell);
+        for (int i = 0; y == 0 && i < HeightSearch.Length; i++)
+        {
+            y = CalculateYPos(startCell + HeightSearch[i]);
+            if (y != 0)
+                startCell += HeightSearch[i];
+        }
+        if (y == 0)
+        {
+            Vector3i local = Chunk.ToLocalPosition(startCell);
+            y = _map.GetChunk(Chunk.ToChunkPosition(startCell)).GetHeight(local.X, local.Z);
+        }
+        var spawn = new Vector3i(startCell.X, y, startCell.Z);
+        _player.SpawnWorldPosition = spawn;
+        _player.SpawnBedPosition = new Vector3i(-1, -1, -1);
+        return Vector3i.Map2ScenePosition(spawn);
+    }
+
+    /// <summary>Puts the player there, lifted out of the ground and pushed out of walls.</summary>
+    private Vector3 PlacePlayer(Vector3 position)
+    {
+        Vector3 lifted = position;
+        Vector3i cell = Vector3i.Scene2MapPosition(lifted);
+        while (cell.Y <= HighestStart && !CheckPosition(cell))
+        {
+            lifted.Y += LiftStep;
+            cell = Vector3i.Scene2MapPosition(lifted);
+        }
+        if (cell.Y <= HighestStart)
+            position = lifted;
+        _player.SetPosition(position);
+
+        cell = Vector3i.Scene2MapPosition(position);
+        foreach (Vector3i direction in PushSearch)
+        {
+            Vector3i side = cell + direction;
+            BlockData neighbour = _map.GetBlockData(side);
+            if (!neighbour.IsObstacle || !neighbour.Block!.GetCollisionBoundingBox(neighbour, side, _map).IntersectWith(_player.BoundingBox))
+                continue;
+            position = Vector3i.Map2ScenePosition(cell);
+            _player.SetPosition(position);
+            break;
+        }
+        return position;
+    }
+
+    private void BuildAll(ChunkletsBounds3i box)
+    {
+        List<Vector3i> positions = [];
+        box.GetVectorsIntoList(positions);
+        foreach (Vector3i position in positions)
+        {
+            if (_map.GetChunkletData(position) is not ChunkletReal chunklet)
+                continue;
+            chunklet.Enable();
+            chunklet.BuildSync();
+        }
+    }
+
+    /// <summary>Full light, in rings around the start.</summary>
+    private void CalculateInitialLight(Vector2i center)
+    {
+        AddLightTask(center);
+        for (int ring = 1; ring <= _lookDistance; ring++)
+            for (int i = -ring; i < ring; i++)
+            {
+                AddLightTask(center + new Vector2i(ring, i));
+                AddLightTask(center + new Vector2i(-ring, i));
+                AddLightTask(center + new Vector2i(i, -ring));
+                AddLightTask(center + new Vector2i(-i, ring));
+            }
+    }
+
+    private static void AddLightTask(Vector2i chunk) => ThreadProcessor.AddTask(
+        () => LightComputer.ComputeLightForChunk(chunk, DirtyStatus.LightDirty), ThreadProcessor.Priority.Low);
+}

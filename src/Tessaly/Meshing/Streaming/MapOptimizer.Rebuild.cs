@@ -1,0 +1,120 @@
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Meshing;
+
+// Following the player. Each step asks whether a newer rebuild waits behind this one, and gives up if so.
+public sealed partial class MapOptimizer
+{
+    private static readonly Vector2i[] Sides = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
+    private static readonly Vector2i[] Corners = [new(-1, 1), new(1, 1), new(-1, -1), new(1, -1)];
+
+    private volatile int _newestRebuild;
+
+    /// <summary>Moves the loaded window to the player and shows what is near, on the workers.</summary>
+    public void Rebuild(PlayerTransform transform)
+    {
+        _prevTransform = transform;
+        int number = ++_newestRebuild;
+        Frustum? frustum = _player.Camera?.Frustum;
+        ThreadProcessor.AddTask(() =>
+        {
+            MoveWindow(GetLoadBounds(transform.Position));
+            // Above and below the world there are no chunklets, but what lies next to them is to be seen all the same.
+            Vector3i center = Chunklet.ToChunkletPosition(transform.Position);
+            center.Y = Math.Clamp(center.Y, 0, Map.MaxChunkletY - 1);
+            var lookBox = new ChunkletsBounds3i(center, _lookDistance);
+            List<Vector3i> order = VisibilityOrder.Get(center, transform.Rotation, frustum, lookBox, _lookDistance);
+            if (!VisualiseChunklets(order, number))
+                return;
+            HideChunklets(center, lookBox, number);
+            if (!Globals.IsMultiplayerMode)
+                CalculateLight(order, number);
+        });
+    }
+
+    private bool HasMovedOn(int rebuild) => rebuild != _newestRebuild;
+
+    private void MoveWindow(Bounds2i bounds)
+    {
+        lock (_loadLock)
+            ChunkProvider.DropChunks(_map.Resize(bounds.Min, bounds.Max).Old);
+    }
+
+    /// <summary>Loads and shows the chunklets in order. False when the player moved on.</summary>
+    private bool VisualiseChunklets(List<Vector3i> order, int rebuild)
+    {
+        foreach (Vector3i position in order)
+        {
+            if (HasMovedOn(rebuild))
+                return false;
+            Load4ChunksAround((Vector2i)position, rebuild);
+            if (HasMovedOn(rebuild))
+                return false;
+            if (_map.GetChunkletData(position) is not ChunkletReal chunklet)
+                continue;
+            chunklet.Enable();
+            if (chunklet.IsVisible && chunklet.IsMeshEmpty && !chunklet.IsBuilding)
+                chunklet.BuildSync();
+        }
+        return !HasMovedOn(rebuild);
+    }
+
+    /// <summary>Switches off what is loaded but too far away to be seen.</summary>
+    private void HideChunklets(Vector3i center, ChunkletsBounds3i lookBox, int rebuild)
+    {
+        if (HasMovedOn(rebuild))
+            return;
+        List<Vector3i> positions = [];
+        new ChunkletsBounds3i(center, _loadDistance).Substract(lookBox, positions);
+        foreach (Vector3i position in positions)
+        {
+            if (_map.GetChunkletData(position) is not ChunkletReal chunklet)
+                continue;
+            chunklet.NearPlayer = false;
+            chunklet.Disable();
+        }
+    }
+
+    private void CalculateLight(List<Vector3i> order, int rebuild)
+    {
+        HashSet<Vector2i> columns = [];
+        foreach (Vector3i position in order)
+            if (columns.Add((Vector2i)position))
+                ThreadProcessor.AddTask(() => LightColumn((Vector2i)position, rebuild), ThreadProcessor.Priority.Low);
+    }
+
+    private void LightColumn(Vector2i column, int rebuild)
+    {
+        if (HasMovedOn(rebuild))
+            return;
+        Load8ChunksAround(column, rebuild);
+        LightComputer.ComputeLightForChunk(column, DirtyStatus.LightDirty);
+    }
+
+    private void Load4ChunksAround(Vector2i position, int rebuild)
+    {
+        LoadChunk(position, rebuild);
+        foreach (Vector2i side in Sides)
+            LoadChunk(position + side, rebuild);
+    }
+
+    private void Load8ChunksAround(Vector2i position, int rebuild)
+    {
+        Load4ChunksAround(position, rebuild);
+        foreach (Vector2i corner in Corners)
+            LoadChunk(position + corner, rebuild);
+    }
+
+    private void LoadChunk(Vector2i position, int rebuild)
+    {
+        if (HasMovedOn(rebuild) || _map.IsChunkPresent(position))
+            return;
+        lock (_loadLock)
+        {
+            if (_map.IsCorrectChunkPosition(position) && !_map.IsChunkPresent(position)
+                && ChunkProvider.GetChunk(position) is { } chunk)
+                _map.SetChunk(chunk);
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Meshing;
+
+// A dead player starts again, perhaps far away.
+public sealed partial class MapOptimizer
+{
+    private const double PollTime = 0.1;
+
+    /// <summary>Loads the world around a cell afresh and puts the player there.</summary>
+    public void LoadRespawnChunks(Vector3? position) => StartRoutine(RespawnRoutine(position));
+
+    private IEnumerator<Wait?> RespawnRoutine(Vector3? position)
+    {
+        // Whatever the workers were to do for the old surroundings is void. What they have begun ends first.
+        _newestRebuild++;
+        ThreadProcessor.Instance!.Clear(ThreadProcessor.TaskType.Default);
+        while (IsWorking)
+            yield return Wait.RealSeconds(PollTime);
+
+        Vector3i target = position is { } cell ? (Vector3i)cell : DefaultPlayerPosition;
+        SetChunks(GetLoadBounds(target));
+        target = _player.GetRespawnPosition(target);
+        while (IsWorking)
+            yield return Wait.RealSeconds(PollTime);
+
+        _player.RestorePlayerPosition(target);
+        Rebuild(GetPlayerTransform());
+        _player.DoPlayerRespawn();
+    }
+
+    private static bool IsWorking => ThreadProcessor.Instance is { } processor && (processor.QueuedTasksCount > 0 || processor.IsBusy);
+
+    /// <summary>Saves and drops every chunk, and loads the square.</summary>
+    private void SetChunks(Bounds2i square)
+    {
+        ChunkProvider.DropChunks([.. _map.OfType<Chunk>()]);
+        _map.Clear();
+        _map.Resize(square.Min, square.Max);
+        LoadSquare(square);
+    }
+}

@@ -1,0 +1,163 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Meshing;
+using Tessaly.Saves;
+using Tessaly.Tests.Gameplay;
+using Tessaly.Tests.World;
+using Tessaly.World;
+
+namespace Tessaly.Tests.Meshing;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class MapOptimizerTests : IDisposable
+{
+    private readonly int _oldRadius = OptionsStorage.ChunkletLookRadius;
+    private readonly TestPlayer _game = new();
+    private readonly Shelf _shelf = new();
+    private readonly List<int> _progress = [];
+    private readonly MapOptimizer _optimizer;
+    private bool _isBuilt;
+
+    public MapOptimizerTests()
+    {
+        new SceneObject("Resources").Add<MapResources>();
+        _optimizer = Map.SceneObject.Add<MapOptimizer>();
+        _optimizer.InitialBuildProgressChanged += _progress.Add;
+        _optimizer.InitialBuildCompleted += () => _isBuilt = true;
+    }
+
+    private Map Map => _game.World.Map;
+
+    private Player Player => _game.Player;
+
+    public void Dispose()
+    {
+        OptionsStorage.ChunkletLookRadius = _oldRadius;
+        _game.Dispose();
+    }
+
+    [Theory]
+    [InlineData(2, new[] { 20, 95, 100 })]
+    [InlineData(3, new[] { 20, 38, 95, 100 })]
+    [InlineData(4, new[] { 20, 38, 57, 76, 95, 100 })]
+    public void The_first_build_reports_how_far_it_is(int radius, int[] progress)
+    {
+        Start(radius);
+        Assert.Equal(progress, _progress);
+        Assert.Equal((2 * radius + 3) * (2 * radius + 3), Map.OfType<Chunk>().Count());
+        Assert.Equal(new Vector3i(58, TestWorld.GroundHeight, 68), Player.SpawnWorldPosition);
+        Assert.Equal(Chunk.ToChunkPosition(58, 68), Chunk.ToChunkPosition(Player.Position3i));
+        Assert.False(Map.GetChunkletData(new Vector3i(3, 3, 4)).IsMeshEmpty);
+    }
+
+    [Fact]
+    public void The_world_is_put_in_order_when_the_player_turns_away_or_enters_another_chunklet()
+    {
+        Start(radius: 2);
+        var here = new PlayerTransform(Player.Position3i, Player.Rotation);
+        Assert.False(_optimizer.IsPlayerTransformChanged(here));
+        Assert.False(_optimizer.IsPlayerTransformChanged(here with { Rotation = Turned(29.9f) }));
+        Assert.True(_optimizer.IsPlayerTransformChanged(here with { Rotation = Turned(31f) }));
+        Assert.False(_optimizer.IsPlayerTransformChanged(here with { Position = new Vector3i(48, 64, 79) }));
+        Assert.True(_optimizer.IsPlayerTransformChanged(here with { Position = new Vector3i(47, 64, 79) }));
+        Assert.True(_optimizer.IsPlayerTransformChanged(here with { Position = new Vector3i(48, 63, 79) }));
+
+        static Quaternion Turned(float degrees) => Rotations.FromEuler(0f, degrees, 0f);
+    }
+
+    [Fact]
+    public void Whoever_walks_away_and_comes_back_finds_every_edit()
+    {
+        Start(radius: 2);
+        var home = new Vector3i(58, 70, 68);
+        _game.World.Place(BlockSet.GLASS_ID, home.X, home.Y, home.Z);
+        for (int i = 0; i < 3; i++)
+        {
+            Player.SetPosition(new Vector3i(400, 70, 68));
+            _game.World.Step();
+            Player.SetPosition(home);
+            _game.World.Step();
+        }
+        _game.World.WaitForWorkers();
+        Assert.Equal(BlockSet.GLASS_ID, Map.GetBlockData(home).Id);
+
+        Player.SetPosition(new Vector3i(400, 70, 68));
+        _game.World.Step();
+        _game.World.WaitForWorkers();
+        Assert.True(Map.GetBlockData(home).IsStub);
+        Assert.Equal([Chunk.ToChunkPosition(home)], _shelf.Saved.Keys);
+        Assert.All(ChunkletGO.Cache, shown => Assert.True(shown.SceneObject.Position.X < -300f));
+    }
+
+    [Fact]
+    public void A_respawn_far_away_loses_nothing()
+    {
+        Start(radius: 2);
+        var home = new Vector3i(58, 70, 68);
+        _game.World.Place(BlockSet.GLASS_ID, home.X, home.Y, home.Z);
+        bool isBack = false;
+        Player.RespawnAction += () => isBack = true;
+        Player.SpawnWorldPosition = new Vector3i(-200, 64, 300);
+        Player.Respawn();
+        WaitUntil(() => isBack);
+        _game.World.WaitForWorkers();
+        Assert.True(Vector3i.MaxiDistance(Player.Position3i, new Vector3i(-200, 64, 300)) <= 12);
+        Assert.True(Map.GetBlockData(home).IsStub);
+
+        isBack = false;
+        Player.SpawnWorldPosition = home;
+        Player.Respawn();
+        WaitUntil(() => isBack);
+        Assert.Equal(BlockSet.GLASS_ID, Map.GetBlockData(home).Id);
+    }
+
+    private void Start(int radius)
+    {
+        OptionsStorage.ChunkletLookRadius = radius;
+        _optimizer.Init(_shelf, seed: 5, playerPosition: null, Bounds2i.Infinite);
+        WaitUntil(() => _isBuilt);
+        _game.World.WaitForWorkers();
+        Player.Enable();
+    }
+
+    private void WaitUntil(Func<bool> condition)
+    {
+        for (int i = 0; i < 10_000 && !condition(); i++)
+        {
+            _game.World.Step();
+            Thread.Sleep(i % 10 == 9 ? 1 : 0);
+        }
+        Assert.True(condition());
+    }
+
+    /// <summary>Keeps the cells of changed chunks, as the region files do, and makes all others anew.</summary>
+    private sealed class Shelf : ChunkProviderBase
+    {
+        public Dictionary<Vector2i, BlockData[]> Saved { get; } = [];
+
+        public override void SaveChunks(IReadOnlyList<Chunk> chunks)
+        {
+            // As slow as a disk, so that the player can be back before it is done.
+            Thread.Sleep(5);
+            lock (Saved)
+                foreach (Chunk chunk in chunks)
+                    if (chunk.WasChanged)
+                        Saved[chunk.Position] = [.. chunk.Blocks];
+        }
+
+        protected override List<Chunk> CreateChunks(IReadOnlyList<Vector2i> positions) => [.. positions.Select(Create)];
+
+        private Chunk Create(Vector2i position)
+        {
+            lock (Saved)
+            {
+                if (!Saved.TryGetValue(position, out BlockData[]? cells))
+                    return TestWorld.NewChunk(position);
+                ChunkContent content = ChunkContent.Create();
+                cells.CopyTo(content.Blocks, 0);
+                return new Chunk(position, content);
+            }
+        }
+    }
+}
