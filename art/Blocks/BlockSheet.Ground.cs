@@ -16,8 +16,8 @@ public partial class BlockSheet
     protected virtual void Stone(Tile t)
     {
         t.Fill(P.Stone);
-        t.Mottle(0.32f, 3, 6, 21);
-        t.Mottle(0.2f, 5, 12, 22);
+        t.Mottle(0.2f, 4, 8, 21);
+        t.Mottle(0.24f, 7, 14, 22);
         t.Crack(5, 4, 9, 23);
         t.Crack(20, 14, 10, 27);
         t.Crack(9, 24, 6, 25);
@@ -101,8 +101,9 @@ public partial class BlockSheet
     protected virtual void Snow(Tile t)
     {
         t.Fill(P.Snow);
-        t.Mottle(0.35f, 4, 73);
-        t.Grain(0.5f, 74, 0.1f);
+        t.Mottle(0.16f, 8, 73);
+        t.Mottle(0.2f, 16, 75);
+        t.Grain(0.4f, 74, 0.08f);
     }
 
     protected virtual void Ice(Tile t)

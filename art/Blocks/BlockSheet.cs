@@ -47,8 +47,25 @@ public partial class BlockSheet
                     continue;
                 var tile = new Tile();
                 paint(tile);
-                sheet.Paste(tile.Paint(), column * Size, row * Size);
+                Picture picture = tile.Paint();
+                picture.Bleed();
+                sheet.Paste(picture, column * Size, row * Size);
             }
+        BleedIntoGaps(sheet);
         return sheet;
+    }
+
+    // Unused tiles carry on their neighbours' colours, unseen.
+    private static void BleedIntoGaps(Picture sheet)
+    {
+        var colours = new Picture(sheet.Width, sheet.Height);
+        for (int y = 0; y < sheet.Height; y++)
+            for (int x = 0; x < sheet.Width; x++)
+                if (sheet[x, y] != Colour.Clear)
+                    colours[x, y] = sheet[x, y] with { A = 1 };
+        colours.Bleed();
+        for (int y = 0; y < sheet.Height; y++)
+            for (int x = 0; x < sheet.Width; x++)
+                sheet[x, y] = colours[x, y] with { A = sheet[x, y].A };
     }
 }

@@ -30,8 +30,8 @@ public sealed record Palette
     public Ramp PinePlanks { get; init; } = new("7d5534", 0.13f);
     public Ramp JunglePlanks { get; init; } = new("b8704a", 0.13f);
     public Ramp Bark { get; init; } = new("6d5034", 0.16f);
-    public Ramp Leaves { get; init; } = new("4c8a2e", 0.17f);
-    public Ramp JungleLeaves { get; init; } = new("2f7d3c", 0.17f);
+    public Ramp Leaves { get; init; } = new("559636", 0.14f);
+    public Ramp JungleLeaves { get; init; } = new("368546", 0.14f);
     public Ramp Moss { get; init; } = new("65863c", 0.14f);
     public Ramp Straw { get; init; } = new("ddb548", 0.15f);
     public Ramp Plant { get; init; } = new("5fa336", 0.17f);

@@ -47,6 +47,29 @@ public sealed class Picture(int width, int height)
         return cut;
     }
 
+    /// <summary>Gives clear pixels the colour of the nearest visible one, so that no dark edge shows where pixels are mixed.</summary>
+    public void Bleed()
+    {
+        var edge = new Queue<(int X, int Y)>();
+        bool[,] known = new bool[Width, Height];
+        for (int y = 0; y < Height; y++)
+            for (int x = 0; x < Width; x++)
+                if (this[x, y].A > 0)
+                {
+                    known[x, y] = true;
+                    edge.Enqueue((x, y));
+                }
+        while (edge.TryDequeue(out (int X, int Y) from))
+            foreach ((int x, int y) in new[] { (from.X - 1, from.Y), (from.X + 1, from.Y), (from.X, from.Y - 1), (from.X, from.Y + 1) })
+            {
+                if (x < 0 || y < 0 || x >= Width || y >= Height || known[x, y])
+                    continue;
+                known[x, y] = true;
+                this[x, y] = this[from.X, from.Y] with { A = 0 };
+                edge.Enqueue((x, y));
+            }
+    }
+
     /// <summary>Makes one pixel of each four.</summary>
     public Picture Halve()
     {

@@ -26,6 +26,7 @@ public sealed class SpriteSheet(int width)
         var sheet = new Picture(width, (shelf.Height + 3) / 4 * 4);
         foreach ((Sprite sprite, (int x, int y)) in places)
             PasteWithMargin(sheet, sprite.Picture, x + 1, y + 1);
+        sheet.Bleed();
         Png.Save(sheet, pathWithoutEnding + ".png");
 
         var list = new StringBuilder();

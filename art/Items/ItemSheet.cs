@@ -57,6 +57,7 @@ public sealed partial class ItemSheet
             paint(icon);
             sheet.Paste(icon.Paint(), column * Icon.Size, row * Icon.Size);
         }
+        sheet.Bleed();
         return sheet;
     }
 }
