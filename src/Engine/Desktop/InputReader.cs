@@ -60,9 +60,10 @@ internal sealed class InputReader
         }
         Vector2 position = Raylib.GetMousePosition();
         Vector2 movement = Raylib.GetMouseDelta();
-        if (_skippedMovements > 0)
+        bool isAway = Input.IsPointerCaptured && !_isCaptured;
+        if (_skippedMovements > 0 || isAway)
         {
-            _skippedMovements--;
+            _skippedMovements = Math.Max(0, _skippedMovements - 1);
             movement = Vector2.Zero;
         }
         _mouse.Step(
