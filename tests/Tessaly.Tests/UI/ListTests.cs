@@ -13,7 +13,7 @@ public sealed class ListTests : IDisposable
 
     public ListTests()
     {
-        _list = ListTemplates.Build(new SceneObject("UI"), "Rooms", 0f, 0f, 400, 500);
+        _list = ListTemplates.Build(new SceneObject("UI"), "Rooms", 0f, 0f, 500);
         _list.RoomType = RoomType.RoomsByRating;
         _list.EndReached += (type, index) => _asked.Add((type, index));
         _application.Step(2);

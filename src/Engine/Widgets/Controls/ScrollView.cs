@@ -182,6 +182,8 @@ public class ScrollView : Component
     protected internal override void OnLateFrame()
     {
         float seconds = Time.RealDelta;
+        if (_boundsVersion != Panel.ContentVersion)
+            UpdateScrollbars();
         if (_isPressed)
         {
             // A finger that rests before it lifts throws nothing.

@@ -9,7 +9,13 @@ public static class MessageTemplates
 
     private static readonly Template ChatLine = new("Line", root => BuildLine(root));
 
-    private static readonly Template NoticeLine = new("Notice", root => BuildLine(root).Background.Color = new Color(1f, 1f, 1f, 0.85f));
+    private static readonly Template NoticeLine = new("Notice", root =>
+    {
+        OnScreenMessage line = BuildLine(root);
+        TextBacking backing = root.Add<TextBacking>();
+        backing.Label = line.Label;
+        backing.Background = line.Background;
+    });
 
     /// <summary>The chat. Its object is the top left corner.</summary>
     public static OnScreenMessagesScrollableWnd BuildChat(SceneObject parent)
@@ -40,6 +46,7 @@ public static class MessageTemplates
         notices.OnScreenMessage = NoticeLine;
         notices.LinesTable = AddTable(node, 0f);
         notices.LinesTable.Pivot = UITablePositioned.PivotPosition.Right;
+        notices.LinesTable.Padding = new Vector2(0f, 2f);
         node.SetActive(true);
         return notices;
     }
