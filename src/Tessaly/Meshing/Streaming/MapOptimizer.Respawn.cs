@@ -13,9 +13,8 @@ public sealed partial class MapOptimizer
 
     private IEnumerator<Wait?> RespawnRoutine(Vector3? position)
     {
-        // Whatever the workers were to do for the old surroundings is void. What they have begun ends first.
+        // Nothing is taken out of the queues: among what waits there are objects to be given back. Rebuilds end by themselves.
         _newestRebuild++;
-        ThreadProcessor.Instance!.Clear(ThreadProcessor.TaskType.Default);
         while (IsWorking)
             yield return Wait.RealSeconds(PollTime);
 
