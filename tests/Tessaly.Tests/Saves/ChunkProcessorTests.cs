@@ -26,6 +26,13 @@ public sealed class ChunkProcessorTests : IDisposable
     }
 
     [Fact]
+    public void AWorldCannotClaimToBeEndless()
+    {
+        _save.Write(new NbtCompound("Level") { new NbtInt("xPos", 2_000_000_000), new NbtInt("zPos", 3) }, 0, 0);
+        Assert.Throws<FileProcessorException>(() => _save.Chunks.GetMapSize());
+    }
+
+    [Fact]
     public void WhatIsMissingIsReported()
     {
         Assert.Equal("Region is corrupted!", Assert.Throws<FileProcessorException>(() => _save.Chunks.GetMapSize()).Message);

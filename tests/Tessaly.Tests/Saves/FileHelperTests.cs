@@ -72,9 +72,7 @@ public sealed class FileHelperTests : IDisposable
     {
         string path = Path.Combine(Root, name);
         Directory.CreateDirectory(Path.Combine(path, "region"));
-        var files = new NbtFileProcessor();
-        files.CreateFile(default);
-        files.SaveCompressedFile(Path.Combine(path, "level.dat"));
+        new NbtFileProcessor().SaveCompressedFile(Path.Combine(path, "level.dat"), new NbtFile());
         File.SetLastWriteTime(Path.Combine(path, "level.dat"), new DateTime(2026, 1, 1, hour, 0, 0));
     }
 }

@@ -117,10 +117,10 @@ public sealed class LevelTests : IDisposable
         _save.Save();
         Assert.False(File.Exists(Path.Combine(_save.Folder, "saved.chk")));
 
-        NbtList Coords() => new NbtFileProcessor().LoadFile(Path.Combine(_save.Folder, "saved.chk")).Query<NbtList>("//Data/Coords");
+        NbtList Coords() => new NbtFileProcessor().LoadCompressedFile(Path.Combine(_save.Folder, "saved.chk")).Query<NbtList>("//Data/Coords");
     }
 
-    private T Saved<T>(string path) where T : NbtTag => new NbtFileProcessor().LoadFile(LevelPath).Query<T>("//Data/" + path);
+    private T Saved<T>(string path) where T : NbtTag => new NbtFileProcessor().LoadCompressedFile(LevelPath).Query<T>("//Data/" + path);
 
     private void WriteLevel(string? version, params NbtTag[] tags)
     {
@@ -141,8 +141,6 @@ public sealed class LevelTests : IDisposable
                 inventory.Add(item);
             else
                 data.Add(tag);
-        var files = new NbtFileProcessor();
-        files.CreateFile(default).RootTag.Add(data);
-        files.SaveCompressedFile(LevelPath);
+        new NbtFileProcessor().SaveCompressedFile(LevelPath, new NbtFile([data]));
     }
 }

@@ -19,9 +19,8 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal((false, false, GameType.Survival), (game.Exists, game.IsCorrect, game.GameType));
 
         Directory.CreateDirectory(Path.Combine(path, "region"));
-        var files = new NbtFileProcessor();
-        files.CreateFile(default).RootTag.Add(new NbtCompound("Data") { new NbtInt("MobType", 1) });
-        files.SaveCompressedFile(Path.Combine(path, "level.dat"));
+        var level = new NbtFile([new NbtCompound("Data") { new NbtInt("MobType", 1) }]);
+        new NbtFileProcessor().SaveCompressedFile(Path.Combine(path, "level.dat"), level);
         Assert.False(game.Exists);
         game.Init();
         Assert.Equal((true, true, GameType.Creative, MobType.Normal), (game.Exists, game.IsCorrect, game.GameType, game.MobType));

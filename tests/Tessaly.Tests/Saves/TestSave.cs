@@ -52,18 +52,12 @@ internal sealed class TestSave : IDisposable
     {
         string path = RegionPath(x, z);
         RegionFile region = RegionFile.Load(path) ?? new RegionFile([]);
-        var files = new NbtFileProcessor();
-        files.CreateFile(new Vector2i(x, z)).RootTag.Add(level);
-        Assert.True(files.SaveFile(region, new Vector2i(x, z)));
+        Assert.True(new NbtFileProcessor().SaveFile(region, new Vector2i(x, z), new NbtFile([level])));
         region.Save(path);
     }
 
-    public NbtFile Read(int x, int z)
-    {
-        var files = new NbtFileProcessor();
-        files.LoadFile(RegionFile.Load(RegionPath(x, z))!, [new Vector2i(x, z)]);
-        return Assert.Single(files.NbtFiles.Values);
-    }
+    public NbtFile Read(int x, int z) =>
+        new NbtFileProcessor().LoadFile(RegionFile.Load(RegionPath(x, z))!, new Vector2i(x, z))!;
 
     public string RegionPath(int x, int z) => $"{Folder}/region{FileBase.GetFileName(FileBase.GetFileCoords(new Vector2i(x, z)))}";
 

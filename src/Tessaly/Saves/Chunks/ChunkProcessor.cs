@@ -22,13 +22,13 @@ public sealed class ChunkProcessor : FileBase
 
     // The region that was loaded from last: as a rule the next load needs it too.
     private FileContents _loadFileContents = new(Vector2i.Zero, null);
-    private FileContents _saveFileContents = new(Vector2i.Zero, null);
+    private Vector2i _saveRegion;
 
     /// <param name="versionPlatform">What wrote the world: some blocks had other numbers once.</param>
     public void Init(VersionPlatform versionPlatform)
     {
         _version = versionPlatform.Version;
-        _loadFileContents = _saveFileContents = new FileContents(Vector2i.Zero, null);
+        _loadFileContents = new FileContents(Vector2i.Zero, null);
     }
 
     /// <summary>Loads those of the chunks that were saved, region by region.</summary>
@@ -76,30 +76,36 @@ public sealed class ChunkProcessor : FileBase
         lock (_loading)
             lock (_sync)
             {
+                _loadFileContents = LoadFile(Vector2i.Zero);
                 try
                 {
-                    _loadFileContents = LoadFile(Vector2i.Zero);
-                    _nbtLoadFileProcessor.LoadFile(_loadFileContents.Contents ?? new RegionFile([]), AllPositions());
+                    return FindSize(_loadFileContents.Contents ?? new RegionFile([]));
                 }
                 catch (InvalidDataException error)
                 {
                     throw new FileProcessorException("Region is corrupted!", error);
                 }
-                ICollection<Vector2i> positions = _nbtLoadFileProcessor.NbtFiles.Keys;
-                return positions.Count > 0
-                    ? new Vector2i(positions.Max(static position => position.X), positions.Max(static position => position.Z))
-                    : throw new FileProcessorException("Region is corrupted!");
             }
     }
 
     private static string GetPath(Vector2i region) => SavedGame.RegionDirectory.FullName + GetFileName(region);
 
-    private static IEnumerable<Vector2i> AllPositions() =>
-        from x in Enumerable.Range(0, RegionFile.Width)
-        from z in Enumerable.Range(0, RegionFile.Width)
-        select new Vector2i(x, z);
-
     private static FileContents LoadFile(Vector2i region) => new(region, RegionFile.Load(GetPath(region)));
+
+    private Vector2i FindSize(RegionFile file)
+    {
+        var size = new Vector2i(-1, -1);
+        for (int i = 0; i < RegionFile.Width * RegionFile.Width; i++)
+        {
+            if (_nbtLoadFileProcessor.LoadFile(file, new Vector2i(i % RegionFile.Width, i / RegionFile.Width)) is not { Coords: var chunk })
+                continue;
+            // The world may come from anywhere, and its size decides how much will be loaded.
+            if (GetFileCoords(chunk) != Vector2i.Zero)
+                throw new InvalidDataException($"The chunk {chunk} lies in the wrong region.");
+            size = new Vector2i(Math.Max(size.X, chunk.X), Math.Max(size.Z, chunk.Z));
+        }
+        return size.X >= 0 ? size : throw new InvalidDataException("The world has no chunks.");
+    }
 
     private void LoadRegion(IGrouping<Vector2i, Vector2i> region, List<Chunk> chunks)
     {
@@ -107,24 +113,28 @@ public sealed class ChunkProcessor : FileBase
             _loadFileContents = LoadFile(region.Key);
         if (_loadFileContents.Contents == null)
             throw new InvalidOperationException("_fileContents.Contents == null");
-        _nbtLoadFileProcessor.LoadFile(_loadFileContents.Contents, region);
-        if (_nbtLoadFileProcessor.NbtFiles.Count == 0)
+        int count = chunks.Count;
+        foreach (Vector2i position in region)
+            if (_nbtLoadFileProcessor.LoadFile(_loadFileContents.Contents, position) is { } record)
+                LoadChunk(record, chunks);
+        if (chunks.Count == count)
             throw new InvalidOperationException(DescribeMissing(region));
-        foreach (NbtFile record in _nbtLoadFileProcessor.NbtFiles.Values)
-        {
-            Chunk chunk = ChunkRecord.CreateChunk(record, _version);
-            chunks.Add(chunk);
-            EntityRecord.Read(record, chunk);
-            TileEntityRecord.Read(record, chunk);
-            foreach (Chunklet chunklet in chunk.Chunklets)
-                chunklet.EnableEntities(false);
-        }
+    }
+
+    private void LoadChunk(NbtFile record, List<Chunk> chunks)
+    {
+        Chunk chunk = ChunkRecord.CreateChunk(record, _version);
+        chunks.Add(chunk);
+        EntityRecord.Read(record, chunk);
+        TileEntityRecord.Read(record, chunk);
+        foreach (Chunklet chunklet in chunk.Chunklets)
+            chunklet.EnableEntities(false);
     }
 
     private void SaveRegion(IGrouping<Vector2i, Chunk> region, List<Chunk> saved)
     {
-        _saveFileContents = LoadFile(region.Key);
-        RegionFile file = _saveFileContents.Contents ?? new RegionFile([]);
+        _saveRegion = region.Key;
+        RegionFile file = LoadFile(region.Key).Contents ?? new RegionFile([]);
         List<Chunk> written = [.. region.Where(chunk => TryWrite(chunk, file))];
         try
         {
@@ -148,9 +158,10 @@ public sealed class ChunkProcessor : FileBase
         Interlocked.MemoryBarrier();
         try
         {
-            if (!ChunkRecord.Write(chunk, FindRecord(chunk.Position, file)))
+            NbtFile record = FindRecord(chunk.Position, file);
+            if (!ChunkRecord.Write(chunk, record))
                 return false;
-            if (_nbtSaveFileProcessor.SaveFile(file, chunk.Position))
+            if (_nbtSaveFileProcessor.SaveFile(file, chunk.Position, record))
                 return true;
             EngineLog.Error($"The chunk {chunk.Position} is too large to be saved.");
         }
@@ -167,13 +178,14 @@ public sealed class ChunkProcessor : FileBase
     {
         try
         {
-            _nbtSaveFileProcessor.LoadFile(file, [position]);
+            if (_nbtSaveFileProcessor.LoadFile(file, position) is { } record && record.Coords == position)
+                return record;
         }
         catch (InvalidDataException error)
         {
             EngineLog.Warning($"The old record of the chunk {position} is damaged and will be replaced: {error.Message}");
         }
-        return _nbtSaveFileProcessor.NbtFiles.GetValueOrDefault(position) ?? _nbtSaveFileProcessor.CreateFile(position);
+        return new NbtFile();
     }
 
     private string DescribeMissing(IGrouping<Vector2i, Vector2i> region)
@@ -181,7 +193,7 @@ public sealed class ChunkProcessor : FileBase
         var text = new StringBuilder("Chunks don't loaded\r\n");
         text.AppendLine($"Current player's pos: {Player.Instance?.Position3i}");
         text.AppendLine($"Current _loadFileContents:{_loadFileContents.Coordinates}");
-        text.AppendLine($"Current _saveFileContents:{_saveFileContents.Coordinates}");
+        text.AppendLine($"Current _saveFileContents:{_saveRegion}");
         text.AppendLine($"\r\nRequested region: {region.Key}");
         text.AppendLine("Requested chunks:");
         foreach (Vector2i chunk in region)

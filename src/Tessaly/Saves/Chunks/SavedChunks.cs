@@ -10,6 +10,7 @@ public sealed class SavedChunks : FileBase
 {
     private readonly NbtFileProcessor _nbtFileProcessor = new();
     private readonly PositionSet _savedChunks = new();
+    private NbtFile? _file;
 
     public bool Exists => SavedGame.SavedChunks.Exists;
 
@@ -18,8 +19,8 @@ public sealed class SavedChunks : FileBase
     {
         if (!Exists)
             return _savedChunks;
-        NbtFile file = _nbtFileProcessor.LoadFile(SavedGame.SavedChunks.FullName);
-        foreach (NbtList pair in file.Query<NbtList>("//Data/Coords").Cast<NbtList>())
+        _file = _nbtFileProcessor.LoadCompressedFile(SavedGame.SavedChunks.FullName);
+        foreach (NbtList pair in _file.Query<NbtList>("//Data/Coords").Cast<NbtList>())
             _savedChunks.Add(new Vector2i(pair.Get<int>(0), pair.Get<int>(1)));
         return _savedChunks;
     }
@@ -38,10 +39,8 @@ public sealed class SavedChunks : FileBase
         foreach (Vector2i chunk in _savedChunks.ToArray())
             coords.Add(new NbtList("", new NbtInt("", chunk.X), new NbtInt("", chunk.Z)));
 
-        NbtFile file = _nbtFileProcessor.NbtFiles.GetValueOrDefault(Vector2i.Zero) ?? _nbtFileProcessor.CreateFile(Vector2i.Zero);
-        if (!file.Contains<NbtCompound>("//Data"))
-            file.RootTag.Set(new NbtCompound("Data"));
-        file.Query<NbtCompound>("//Data").Set(coords);
-        _nbtFileProcessor.SaveCompressedFile(SavedGame.SavedChunks.FullName);
+        _file ??= new NbtFile([new NbtCompound("Data")]);
+        _file.Query<NbtCompound>("//Data").Set(coords);
+        _nbtFileProcessor.SaveCompressedFile(SavedGame.SavedChunks.FullName, _file);
     }
 }

@@ -4,12 +4,12 @@ using Tessaly.Foundation;
 namespace Tessaly.Saves;
 
 /// <summary>
-/// Reads and writes trees: one in a compressed file of its own, or those of many chunks in a region. Each owner has a
-/// processor for itself and uses it from one thread at a time.
+/// Reads and writes trees: those that have a compressed file of their own, and those of chunks in a region. Each owner has
+/// a processor for itself and uses it from one thread at a time.
 /// </summary>
 public sealed class NbtFileProcessor
 {
-    // A whole region's worth of chunks, and more than a hundred times what one chunk takes.
+    // Some hundred times what a chunk takes.
     private const int MaxUnpackedSize = 1 << 26;
     private const int FirstBufferSize = 1 << 17;
 
@@ -19,38 +19,18 @@ public sealed class NbtFileProcessor
     private readonly MemoryStream _packed = new();
     private byte[] _unpacked = [];
 
-    /// <summary>The trees by the chunk that they name, in the order in which they were read or made.</summary>
-    public OrderedDictionary<Vector2i, NbtFile> NbtFiles { get; } = [];
-
-    /// <summary>Adds an empty tree.</summary>
-    public NbtFile CreateFile(Vector2i coords)
+    /// <summary>Reads the tree of a compressed file.</summary>
+    /// <exception cref="InvalidDataException">The file is damaged.</exception>
+    public NbtFile LoadCompressedFile(string fileName)
     {
-        var file = new NbtFile();
-        NbtFiles.Add(coords, file);
-        return file;
+        using var packed = new GZipStream(File.OpenRead(fileName), CompressionMode.Decompress);
+        return Read(packed);
     }
 
-    /// <summary>Reads the single tree of a compressed file.</summary>
-    public NbtFile LoadFile(string fileName)
+    /// <summary>Writes the tree of a compressed file. Until that is done, the old file stays as it was.</summary>
+    public void SaveCompressedFile(string fileName, NbtFile file)
     {
-        NbtFiles.Clear();
-        using var file = new GZipStream(File.OpenRead(fileName), CompressionMode.Decompress);
-        return AddTree(file);
-    }
-
-    /// <summary>Reads the trees of those chunks that the region has a record of.</summary>
-    internal void LoadFile(RegionFile region, IEnumerable<Vector2i> positions)
-    {
-        NbtFiles.Clear();
-        foreach (Vector2i position in positions)
-            if (region.Read(position) is { } record)
-                AddTree(new ZLibStream(record, CompressionMode.Decompress));
-    }
-
-    /// <summary>Writes the single tree. Until that is done, the old file stays as it was.</summary>
-    public void SaveCompressedFile(string fileName)
-    {
-        Write(NbtFiles[Vector2i.Zero]);
+        Write(file);
         Directory.CreateDirectory(Path.GetDirectoryName(fileName)!);
         SafeFile.Write(fileName, stream =>
         {
@@ -59,11 +39,21 @@ public sealed class NbtFileProcessor
         });
     }
 
-    /// <summary>Stores a chunk's tree in the region.</summary>
-    /// <returns>False when it is too large; then the region keeps the older record.</returns>
-    internal bool SaveFile(RegionFile region, Vector2i position)
+    /// <summary>Reads the tree of a chunk, or null when the region has none.</summary>
+    /// <exception cref="InvalidDataException">The record is damaged.</exception>
+    internal NbtFile? LoadFile(RegionFile region, Vector2i position)
     {
-        Write(NbtFiles[position]);
+        if (region.Read(position) is not { } record)
+            return null;
+        using var packed = new ZLibStream(record, CompressionMode.Decompress);
+        return Read(packed);
+    }
+
+    /// <summary>Stores the tree of a chunk in the region.</summary>
+    /// <returns>False when it is too large; then the region keeps the older record.</returns>
+    internal bool SaveFile(RegionFile region, Vector2i position, NbtFile file)
+    {
+        Write(file);
         _packed.SetLength(0);
         using (var packer = new ZLibStream(_packed, ChunkCompression, leaveOpen: true))
             packer.Write(_writer.Written.Span);
@@ -76,11 +66,7 @@ public sealed class NbtFileProcessor
         _writer.Write(file.RootTag);
     }
 
-    private NbtFile AddTree(Stream packed)
-    {
-        var file = new NbtFile(new NbtReader(Unpack(packed)).ReadRoot());
-        return NbtFiles[file.Coords] = file;
-    }
+    private NbtFile Read(Stream packed) => new(new NbtReader(Unpack(packed)).ReadRoot());
 
     private ReadOnlySpan<byte> Unpack(Stream packed)
     {

@@ -20,7 +20,8 @@ public sealed partial class Level
         }
         try
         {
-            Read(_nbtFileProcessor.LoadFile(SavedGame.LevelFile.FullName));
+            _file = _nbtFileProcessor.LoadCompressedFile(SavedGame.LevelFile.FullName);
+            Read(_file);
         }
         catch (Exception error) when (error is not IOException and not UnauthorizedAccessException)
         {

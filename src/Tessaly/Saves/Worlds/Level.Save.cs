@@ -8,11 +8,11 @@ public sealed partial class Level
     /// <summary>Writes everything into the level file. What other programs stored there stays.</summary>
     public void Save()
     {
-        if (_nbtFileProcessor.NbtFiles.Count > 0)
-            Update(_nbtFileProcessor.NbtFiles[Vector2i.Zero]);
+        if (_file == null)
+            Fill(_file = new NbtFile());
         else
-            Fill(_nbtFileProcessor.CreateFile(Vector2i.Zero));
-        _nbtFileProcessor.SaveCompressedFile(SavedGame.LevelFile.FullName);
+            Update(_file);
+        _nbtFileProcessor.SaveCompressedFile(SavedGame.LevelFile.FullName, _file);
     }
 
     public static NbtCompound CreateInventoryItem(byte index, ItemStack stack, int hotkeySlot)
@@ -97,7 +97,7 @@ public sealed partial class Level
 
     private void SetCommonValues(NbtCompound data, NbtCompound player)
     {
-        // Old files know neither, and their readers would take a wrong meaning from them.
+        // Files that came without these two stay without them.
         if (data.Contains<NbtLong>("/Data/Time"))
             data.Set(new NbtLong("Time", Time));
         if (data.Contains<NbtInt>("/Data/GameType"))

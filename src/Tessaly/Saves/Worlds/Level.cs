@@ -22,7 +22,8 @@ public sealed partial class Level : FileBase
 
     private static readonly Vector3i None = new(-1, -1, -1);
 
-    private NbtFileProcessor _nbtFileProcessor = new();
+    private readonly NbtFileProcessor _nbtFileProcessor = new();
+    private NbtFile? _file;
 
     /// <summary>In the scene's space.</summary>
     public Vector3 PlayerPosition { get; set; }
@@ -75,7 +76,7 @@ public sealed partial class Level : FileBase
     public bool Exists => SavedGame.LevelFile.Exists;
 
     /// <summary>Forgets the file that was read, so that the next save starts a new one.</summary>
-    public void Init() => _nbtFileProcessor = new NbtFileProcessor();
+    public void Init() => _file = null;
 
     public VersionPlatform GetVersionPlatform()
     {

@@ -58,7 +58,7 @@ public sealed class SavedGame
         if (!LevelFile.Exists)
             return;
         DateTime = LevelFile.LastWriteTime;
-        if (new NbtFileProcessor().LoadFile(LevelFile.FullName).TryQuery<NbtInt>("//Data/MobType") is { } mobType)
+        if (new NbtFileProcessor().LoadCompressedFile(LevelFile.FullName).TryQuery<NbtInt>("//Data/MobType") is { } mobType)
             MobType = (MobType)mobType.Value;
     }
 
