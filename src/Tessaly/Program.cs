@@ -19,7 +19,7 @@ internal static class Program
             Console.Error.WriteLine(error.Message);
             return 2;
         }
-        return Launcher.Run(Name, options, Start);
+        return Launcher.Run(Name, options, Start, icon: "interface/window-icon.png");
     }
 
     private static void Start()

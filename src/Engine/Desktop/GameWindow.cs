@@ -18,6 +18,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly SoundOutput _sound;
     private readonly Stopwatch _clock = new();
     private bool _isMinimised;
+    private bool _isCloseRequested;
 
     /// <summary>Opens the window. An application must be running, and all later calls come from this thread.</summary>
     public GameWindow(string title, int width = 1280, int height = 720, bool isHidden = false)
@@ -52,7 +53,7 @@ public sealed unsafe class GameWindow : IDisposable
     public bool Step()
     {
         // Closing is a request: a running game saves first and quits then.
-        if (Raylib.WindowShouldClose() && Application.QuitRequested?.Invoke() != true)
+        if ((Raylib.WindowShouldClose() | Interlocked.Exchange(ref _isCloseRequested, false)) && Application.QuitRequested?.Invoke() != true)
             Application.Quit();
         UpdateState();
         _input.Read();
@@ -63,6 +64,24 @@ public sealed unsafe class GameWindow : IDisposable
         _sound.Step();
         Raylib.EndDrawing();
         return !Application.IsQuitting;
+    }
+
+    /// <summary>Does what the player's click on the window's cross does. It may be called on any thread.</summary>
+    public void RequestClose() => Volatile.Write(ref _isCloseRequested, true);
+
+    /// <summary>Shows a picture in the window's corner and in the list of open windows.</summary>
+    public static void SetIcon(Texture picture)
+    {
+        var rows = new Color32[picture.Pixels.Length];
+        for (int y = 0; y < picture.Height; y++)
+            picture.Pixels.Slice(y * picture.Width, picture.Width).CopyTo(rows.AsSpan((picture.Height - 1 - y) * picture.Width));
+        fixed (Color32* first = rows)
+        {
+            Raylib.SetWindowIcon(new Image
+            {
+                Data = first, Width = picture.Width, Height = picture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+            });
+        }
     }
 
     /// <summary>Draws the present state once more and answers the picture.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine.Desktop;
 
 /// <summary>Runs an application in its window from the first frame to the last.</summary>
@@ -5,8 +7,9 @@ public static class Launcher
 {
     /// <summary>
     /// Starts the application, lets it register and load its first scene, and runs it until it quits. Answers the exit code.
+    /// The icon is a picture among the game's own files.
     /// </summary>
-    public static int Run(string title, StartOptions options, Action start)
+    public static int Run(string title, StartOptions options, Action start, string? icon = null)
     {
         if (Display.FindProblem() is { } problem)
         {
@@ -15,8 +18,18 @@ public static class Launcher
         }
         Application.Start(options.DataFolder);
         using var window = new GameWindow(title);
+        // Ctrl+C in a terminal and the end of the session close the window too, so that a running game is saved.
+        Action<PosixSignalContext> close = context =>
+        {
+            context.Cancel = true;
+            window.RequestClose();
+        };
+        using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, close);
+        using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, close);
         try
         {
+            if (icon != null)
+                GameWindow.SetIcon(Texture.Load(icon));
             start();
             for (int frame = 1; window.Step(); frame++)
             {
