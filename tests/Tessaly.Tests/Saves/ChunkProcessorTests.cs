@@ -14,7 +14,7 @@ public sealed class ChunkProcessorTests : IDisposable
     public void Dispose() => _save.Dispose();
 
     [Fact]
-    public void ChunksAreFoundInTheirRegions()
+    public void Chunks_are_found_in_their_regions()
     {
         Vector2i[] positions = [new(0, 0), new(40, 3), new(-1, 0), new(-32, 0), new(9, 7)];
         _save.Chunks.SaveChunks([.. positions.Select(TestWorld.NewChunk)]);
@@ -26,14 +26,14 @@ public sealed class ChunkProcessorTests : IDisposable
     }
 
     [Fact]
-    public void AWorldCannotClaimToBeEndless()
+    public void A_world_cannot_claim_to_be_endless()
     {
         _save.Write(new NbtCompound("Level") { new NbtInt("xPos", 2_000_000_000), new NbtInt("zPos", 3) }, 0, 0);
         Assert.Throws<FileProcessorException>(() => _save.Chunks.GetMapSize());
     }
 
     [Fact]
-    public void WhatIsMissingIsReported()
+    public void What_is_missing_is_reported()
     {
         Assert.Equal("Region is corrupted!", Assert.Throws<FileProcessorException>(() => _save.Chunks.GetMapSize()).Message);
         Assert.Throws<ArgumentException>(() => _save.Chunks.LoadChunks([]));
@@ -44,7 +44,7 @@ public sealed class ChunkProcessorTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedRegionLeavesTheOthersAloneAndCanBeSavedOver()
+    public void A_damaged_region_leaves_the_others_alone_and_can_be_saved_over()
     {
         Vector2i[] positions = [new(0, 0), new(1, 0), new(40, 0)];
         _save.Chunks.SaveChunks([.. positions.Select(TestWorld.NewChunk)]);
@@ -67,7 +67,7 @@ public sealed class ChunkProcessorTests : IDisposable
     }
 
     [Fact]
-    public void ABlockPlacedDuringASaveIsNeverForgotten()
+    public void A_block_placed_during_a_save_is_never_forgotten()
     {
         Chunk chunk = _save.Map.GetChunk(Vector2i.Zero);
         for (byte i = 1; i < 40; i++)
@@ -85,7 +85,7 @@ public sealed class ChunkProcessorTests : IDisposable
     }
 
     [Fact]
-    public void ChunksThatCannotBeSavedKeepTheirMark()
+    public void Chunks_that_cannot_be_saved_keep_their_mark()
     {
         Chunk chunk = _save.Map.GetChunk(Vector2i.Zero);
         chunk.WasChanged = true;

@@ -15,7 +15,7 @@ public sealed class ChunkRecordTests : IDisposable
     public void Dispose() => _save.Dispose();
 
     [Fact]
-    public void EverythingInAChunkComesBack()
+    public void Everything_in_a_chunk_comes_back()
     {
         _ = _save.Map.SurvivalController;
         Chunk chunk = _save.Map.GetChunk(Vector2i.Zero);
@@ -58,7 +58,7 @@ public sealed class ChunkRecordTests : IDisposable
     [InlineData("2.9_u", 66, 65, true)]
     [InlineData("2.9_u", 255, 0, true)]
     [InlineData("2.9_u", 0, 0, false)]
-    public void BlocksOfOlderFilesGetTheirPresentNumbers(string version, byte stored, byte expected, bool isChanged)
+    public void Blocks_of_older_files_get_their_present_numbers(string version, byte stored, byte expected, bool isChanged)
     {
         var blocks = new byte[Chunk.BlocksCount];
         blocks[50 + 3 * 128 + 2 * 2048] = stored;
@@ -72,7 +72,7 @@ public sealed class ChunkRecordTests : IDisposable
     }
 
     [Fact]
-    public void WhatOthersStoredInARecordStays()
+    public void What_others_stored_in_a_record_stays()
     {
         NbtCompound level = NewLevel(new byte[Chunk.BlocksCount]);
         level.Add(new NbtLong("InhabitedTime", 77));
@@ -85,7 +85,7 @@ public sealed class ChunkRecordTests : IDisposable
     }
 
     [Fact]
-    public void EntitiesThatAreNotMadeYetAreSavedToo()
+    public void Entities_that_are_not_made_yet_are_saved_too()
     {
         _save.Map.SurvivalController.AddDroppableItem(new ItemStack(4, 30), new Vector3(-4f, 80f, 4f), isDrop: false);
         _save.Save(Vector2i.Zero);

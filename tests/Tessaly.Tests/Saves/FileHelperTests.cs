@@ -14,7 +14,7 @@ public sealed class FileHelperTests : IDisposable
     public void Dispose() => _application.Dispose();
 
     [Fact]
-    public void OldWorldsMoveToTheCreativeOnes()
+    public void Old_worlds_move_to_the_creative_ones()
     {
         Assert.Empty(_files.GetSavedGames(onlyCreative: false));
         foreach (string name in new[] { "A", "Creative", "Survival" })
@@ -26,7 +26,7 @@ public sealed class FileHelperTests : IDisposable
     }
 
     [Fact]
-    public void WorldsAreListedByTheirLastSave()
+    public void Worlds_are_listed_by_their_last_save()
     {
         MakeWorld("Creative/ten", hour: 10);
         MakeWorld("Survival/twelve", hour: 12);
@@ -36,7 +36,7 @@ public sealed class FileHelperTests : IDisposable
     }
 
     [Fact]
-    public void NoWorldIsLostByItsNameOrByTheDamageOfAnother()
+    public void No_world_is_lost_by_its_name_or_by_the_damage_of_another()
     {
         foreach (string name in new[] { "region", "Creative", "Survival", "Home" })
         {
@@ -57,7 +57,7 @@ public sealed class FileHelperTests : IDisposable
     }
 
     [Fact]
-    public void ThePriceListIsKeptEnciphered()
+    public void The_price_list_is_kept_enciphered()
     {
         string path = Constants.PriceListFilePath;
         FileHelper.RewritePriceList("");

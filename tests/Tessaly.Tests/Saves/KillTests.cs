@@ -11,7 +11,7 @@ public sealed class KillTests : IDisposable
     public void Dispose() => _folder.Delete(recursive: true);
 
     [Fact]
-    public void AKillAtAnyMomentLeavesTheLastSave() => Parallel.For(0, Worlds, world =>
+    public void A_kill_at_any_moment_leaves_the_last_save() => Parallel.For(0, Worlds, world =>
     {
         var random = new Random(world);
         int saved = 0;

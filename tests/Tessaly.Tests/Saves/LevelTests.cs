@@ -17,14 +17,14 @@ public sealed class LevelTests : IDisposable
     public void Dispose() => _save.Dispose();
 
     [Fact]
-    public void ANewWorldHasNoPlaceYet()
+    public void A_new_world_has_no_place_yet()
     {
         Assert.Equal((false, -1, -Vector3.One, MapType.Saved), (Level.Exists, Level.CurrentItem, Level.PlayerPosition, Level.MapType));
         Assert.Null(Level.MainInventory);
     }
 
     [Fact]
-    public void ThePlayerComesBackAsItWas()
+    public void The_player_comes_back_as_it_was()
     {
         var player = _save.Game.Player;
         var tool = new ItemStack(4, 30);
@@ -48,7 +48,7 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
-    public void FilesTellWhereTheEyesAreAndTheLookInRadians()
+    public void Files_tell_where_the_eyes_are_and_the_look_in_radians()
     {
         _save.Save();
         Level.PlayerPosition = new Vector3(10.25f, 64f, -3.5f);
@@ -71,7 +71,7 @@ public sealed class LevelTests : IDisposable
     [InlineData("2.9_u", GameType.Survival, true)]
     [InlineData("_J", GameType.Survival, true)]
     [InlineData("_j", GameType.Creative, false)]
-    public void OlderVersionsKnewNeitherLookNorSurvival(string? version, GameType gameType, bool hasRotation)
+    public void Older_versions_knew_neither_look_nor_survival(string? version, GameType gameType, bool hasRotation)
     {
         WriteLevel(version, new NbtInt("GameType", 0));
         _save.Restart();
@@ -79,7 +79,7 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
-    public void AnOldWorldStaysCreativeAndKeepsWhatOthersStored()
+    public void An_old_world_stays_creative_and_keeps_what_others_stored()
     {
         WriteLevel("1.2_u", new NbtString("generatorName", "islands"));
         _save.Restart();
@@ -90,7 +90,7 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
-    public void SlotsAreReadByTheirNumbers()
+    public void Slots_are_read_by_their_numbers()
     {
         WriteLevel("2.9_u", Item(101, 300), Item(35, 4));
         _save.Restart();
@@ -103,7 +103,7 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
-    public void TheListOfSavedChunksHoldsEachOnce()
+    public void The_list_of_saved_chunks_holds_each_once()
     {
         _save.Save();
         Assert.Equal((NbtTagType.Byte, 0), (Coords().ElementType, Coords().Count));

@@ -10,7 +10,7 @@ public sealed class NbtTests : IDisposable
     public void Dispose() => File.Delete(_path);
 
     [Fact]
-    public void ATreeOfEveryKindSurvivesByteForByte()
+    public void A_tree_of_every_kind_survives_byte_for_byte()
     {
         // Written down by hand, so that a mistake made in both directions shows.
         byte[] tree =
@@ -47,7 +47,7 @@ public sealed class NbtTests : IDisposable
     }
 
     [Fact]
-    public void PathsFindTagsOfTheirKind()
+    public void Paths_find_tags_of_their_kind()
     {
         var root = new NbtCompound { new NbtCompound("Data") { new NbtInt("a/b", 1), new NbtInt("twice", 2), new NbtInt("twice", 3) } };
         Assert.Equal(1, root.Query<NbtInt>(@"//Data/a\/b").Value);
@@ -80,7 +80,7 @@ public sealed class NbtTests : IDisposable
 
     [Theory]
     [MemberData(nameof(DamagedTrees), DisableDiscoveryEnumeration = true)]
-    public void ADamagedTreeIsRefused(string damage, byte[] tree)
+    public void A_damaged_tree_is_refused(string damage, byte[] tree)
     {
         using (var packer = new GZipStream(File.Create(_path), CompressionLevel.Fastest))
             packer.Write(tree);
@@ -90,7 +90,7 @@ public sealed class NbtTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheFirstPartOfACompressedFileCounts()
+    public void Only_the_first_part_of_a_compressed_file_counts()
     {
         var files = new NbtFileProcessor();
         files.SaveCompressedFile(_path, new NbtFile([new NbtInt("kept", 5)]));

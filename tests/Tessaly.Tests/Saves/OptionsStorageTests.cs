@@ -18,7 +18,7 @@ public sealed class OptionsStorageTests : IDisposable
     [Theory]
     [InlineData(4096, 4)]
     [InlineData(256, 2)]
-    public void AnEmptyStoreGetsItsFirstValues(int memorySize, int radius)
+    public void An_empty_store_gets_its_first_values(int memorySize, int radius)
     {
         Device.MemorySize = memorySize;
         OptionsStorage.Reset();
@@ -30,7 +30,7 @@ public sealed class OptionsStorageTests : IDisposable
     }
 
     [Fact]
-    public void StoredValuesAreLoadedByTheirRules()
+    public void Stored_values_are_loaded_by_their_rules()
     {
         Preferences.SetInt(Prefs.ChunkLoadRadius, 5);
         Preferences.SetFloat(Prefs.SoundVolume, 1f);
@@ -50,7 +50,7 @@ public sealed class OptionsStorageTests : IDisposable
     }
 
     [Fact]
-    public void ValuesAreKeptWithinTheirLimits()
+    public void Values_are_kept_within_their_limits()
     {
         OptionsStorage.ChunkletLookRadius = 9;
         Assert.Equal(6, Preferences.GetInt(Prefs.ChunkLoadRadius));
@@ -64,7 +64,7 @@ public sealed class OptionsStorageTests : IDisposable
     }
 
     [Fact]
-    public void ChangesOfTheProfileAreAnnouncedOnceStored()
+    public void Changes_of_the_profile_are_announced_once_stored()
     {
         var heard = new List<string>();
         void OnChanged() => heard.Add(Preferences.GetString(Prefs.PlayerName));
@@ -79,7 +79,7 @@ public sealed class OptionsStorageTests : IDisposable
     }
 
     [Fact]
-    public void TheParentalPasswordCantBeReadFromTheStore()
+    public void The_parental_password_cant_be_read_from_the_store()
     {
         Preferences.SetString(Prefs.ParentPassword, "typed in an earlier version");
         OptionsStorage.Init();
@@ -95,7 +95,7 @@ public sealed class OptionsStorageTests : IDisposable
     }
 
     [Fact]
-    public void TheDeviceKeepsItsIdentity()
+    public void The_device_keeps_its_identity()
     {
         Assert.Equal(1099313834, OptionsStorage.Hash("abc"));
         Assert.Equal(OptionsStorage.DeviceId, OptionsStorage.DeviceId);

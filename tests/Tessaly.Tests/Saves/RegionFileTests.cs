@@ -19,7 +19,7 @@ public sealed class RegionFileTests : IDisposable
     [InlineData(4090, 1)]
     [InlineData(4091, 2)]
     [InlineData(1_044_474, 255)]
-    public void TheFirstRecordFollowsTheTables(int length, int sectors)
+    public void The_first_record_follows_the_tables(int length, int sectors)
     {
         var region = new RegionFile([]);
         Assert.True(region.Write(B, Record(length)));
@@ -32,7 +32,7 @@ public sealed class RegionFileTests : IDisposable
     }
 
     [Fact]
-    public void ARecordThatIsTooLargeLeavesTheOldOne()
+    public void A_record_that_is_too_large_leaves_the_old_one()
     {
         var region = new RegionFile([]);
         region.Write(A, Record(10));
@@ -41,7 +41,7 @@ public sealed class RegionFileTests : IDisposable
     }
 
     [Fact]
-    public void RecordsMoveToTheFirstPlaceWhereTheyFit()
+    public void Records_move_to_the_first_place_where_they_fit()
     {
         var region = new RegionFile([]);
         foreach (Vector2i chunk in new[] { A, B, C })
@@ -58,7 +58,7 @@ public sealed class RegionFileTests : IDisposable
     }
 
     [Fact]
-    public void WildTablesDamageNoOtherRecord()
+    public void Wild_tables_damage_no_other_record()
     {
         var region = new RegionFile([]);
         region.Write(A, Record(10));
@@ -88,7 +88,7 @@ public sealed class RegionFileTests : IDisposable
     [InlineData(100)]
     [InlineData(5000)]
     [InlineData(2 * Sector + 101)]
-    public void AFileCutShortCanBeWrittenAgain(int length)
+    public void A_file_cut_short_can_be_written_again(int length)
     {
         var region = new RegionFile([]);
         region.Write(A, Record(3000));

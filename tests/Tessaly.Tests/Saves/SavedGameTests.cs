@@ -12,7 +12,7 @@ public sealed class SavedGameTests : IDisposable
     public void Dispose() => _application.Dispose();
 
     [Fact]
-    public void AFolderIsDescribedAsItWasWhenLookedAt()
+    public void A_folder_is_described_as_it_was_when_looked_at()
     {
         string path = Path.Combine(_application.DataFolder, "Saved", "Creative", "Home");
         var game = new SavedGame(path, "Home");
@@ -38,14 +38,14 @@ public sealed class SavedGameTests : IDisposable
     [InlineData("", "u", 1.2f, false)]
     [InlineData("", "J", 2.8f, true)]
     [InlineData("", "j", 2.8f, false)]
-    public void VersionsAreReadFromTheirText(string version, string platform, float expected, bool isNewer)
+    public void Versions_are_read_from_their_text(string version, string platform, float expected, bool isNewer)
     {
         var parsed = new VersionPlatform(version, platform);
         Assert.Equal((expected, isNewer), (parsed.Version, parsed.HasNewerLevelFile));
     }
 
     [Fact]
-    public void ChunksLieInRegionsOf32()
+    public void Chunks_lie_in_regions_of_32()
     {
         Assert.Equal(new Vector2i(1, -1), FileBase.GetFileCoords(new Vector2i(33, -1)));
         Assert.Equal("/r.1.-1.mcr", FileBase.GetFileName(new Vector2i(1, -1)));

@@ -25,8 +25,6 @@ public sealed class NbtCompound(string name = "") : NbtTag(NbtTagType.Compound, 
             _tags[index] = tag;
     }
 
-    public void Clear() => _tags.Clear();
-
     /// <summary>
     /// The tag at a path such as "//Level/Blocks". The first step is this compound's own name, which most have empty;
     /// a backslash takes the meaning from the character after it.

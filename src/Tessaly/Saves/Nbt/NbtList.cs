@@ -32,8 +32,6 @@ public sealed class NbtList : NbtTag, IReadOnlyList<NbtTag>
         _elements.Add(element);
     }
 
-    public void Clear() => _elements.Clear();
-
     /// <summary>The value of an element.</summary>
     /// <exception cref="InvalidCastException">The list holds another kind.</exception>
     public T Get<T>(int index) => ((NbtValue<T>)_elements[index]).Value;
