@@ -1,4 +1,6 @@
 using Engine.Desktop;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
 using Tessaly.Saves;
 
 namespace Tessaly;
@@ -25,7 +27,12 @@ internal static class Program
     private static void Start()
     {
         OptionsStorage.Init();
-        Scenes.Register("Menu", WelcomeScene.Build);
-        Scenes.Load("Menu");
+        // Where nobody has chosen yet, a desktop looks around with the mouse.
+        if (!Preferences.Has(Constants.Prefs.SplitControlsMode))
+            OptionsStorage.IsSplitControlMode = true;
+        Scenes.Register(SplashScene.Name, SplashScene.Build);
+        Scenes.Register(MenuScene.Name, MenuScene.Build);
+        Scenes.Register("Game", WelcomeScene.Build);
+        Scenes.Load(SplashScene.Name);
     }
 }

@@ -1,0 +1,73 @@
+using Engine.Widgets;
+using Tessaly.Saves;
+using Tessaly.UI;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>
+/// Notices that the last run ended without a goodbye, most often for lack of memory, and lowers the view distance by one.
+/// </summary>
+public sealed class MemoryController : Component
+{
+    private const int LeastLookRadius = 2;
+    private DialogWnd? _dialogWnd;
+    private bool _showCrashMessage;
+
+    /// <summary>The system runs short of memory.</summary>
+    public event Action? MemoryWarning;
+
+    /// <summary>The player wants to choose another view distance.</summary>
+    public event Action? ChangeViewDistanceClicked;
+
+    /// <summary>The panel that shows the dialog.</summary>
+    public SceneObject UiCameraPanel { get; set; } = null!;
+
+    public DialogWnd DialogWnd =>
+        _dialogWnd ??= WindowTemplates.Dialog.Clone<DialogWnd>(UiCameraPanel, new Vector3(0f, 0f, -320f), isActive: false);
+
+    public void DecrementChunkletLookRadius()
+    {
+        if (OptionsStorage.ChunkletLookRadius > LeastLookRadius)
+            OptionsStorage.ChunkletLookRadius--;
+    }
+
+    protected override void OnApplicationFocus(bool hasFocus)
+    {
+        if (hasFocus && OptionsStorage.IsApplicationStarted)
+            _showCrashMessage = true;
+        OptionsStorage.IsApplicationStarted = hasFocus;
+        Preferences.Save();
+        if (!hasFocus)
+            EngineLog.Information("ApplicationEnterBackground!!! False");
+    }
+
+    protected override void OnLowMemory() => MemoryWarning?.Invoke();
+
+    protected override void OnFirstFrame()
+    {
+        if (_showCrashMessage)
+            ApplicationCrashedLastTime();
+    }
+
+    private void ApplicationCrashedLastTime()
+    {
+        int oldRadius = OptionsStorage.ChunkletLookRadius;
+        DecrementChunkletLookRadius();
+        if (OptionsStorage.ChunkletLookRadius == oldRadius)
+            return;
+        DialogWnd.Closed += OnDialogClosed;
+        DialogWnd.Show(
+            Language.Get("MemeoryController_Crashed"),
+            string.Format(Language.Get("MemeoryController_Reducing"), oldRadius, OptionsStorage.ChunkletLookRadius),
+            Language.Get("Common_OK"),
+            Language.Get("Common_CHANGE"),
+            scale: 1f);
+    }
+
+    private void OnDialogClosed(DefaultWnd.Result result)
+    {
+        DialogWnd.Closed -= OnDialogClosed;
+        if (result == DefaultWnd.Result.RightButton)
+            ChangeViewDistanceClicked?.Invoke();
+    }
+}

@@ -1,0 +1,140 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.UI;
+
+namespace Tessaly.Menus;
+
+/// <summary>Asks a new player who they are, once; later starts go straight to the main panel.</summary>
+public sealed class ProfileManager : Component
+{
+    private const string FirstTimeKey = "FirstTime";
+    private const string NameKey = "PlayerName";
+    private const string AgeKey = "PlayerAge";
+    private const string GenderKey = "PlayerGender";
+    private const string AvatarKey = "PlayerAvatar";
+    private const string FlagKey = "PlayerFlag";
+    private int _selectedAvatar = -1;
+    private int _selectedFlag = -1;
+
+    public SceneObject ProfilePanel { get; set; } = null!;
+
+    public SceneObject AvatarPanel { get; set; } = null!;
+
+    public SceneObject FlagPanel { get; set; } = null!;
+
+    public SceneObject MainMenuPanel { get; set; } = null!;
+
+    public SceneObject LoadingPanel { get; set; } = null!;
+
+    public TextField NameInput { get; set; } = null!;
+
+    public TextField AgeInput { get; set; } = null!;
+
+    public PopupList GenderDropdown { get; set; } = null!;
+
+    /// <summary>A button for each avatar, with the mark that shows the chosen one.</summary>
+    public (UIButtonAdv Button, SceneObject Mark)[] Avatars { get; set; } = [];
+
+    public (UIButtonAdv Button, SceneObject Mark)[] Flags { get; set; } = [];
+
+    /// <summary>How long the profile seems to be stored, in seconds.</summary>
+    public float LoadingTime { get; set; } = 2.5f;
+
+    /// <summary>The first profile is done: the moment to explain the controls.</summary>
+    public event Action? Finished;
+
+    public void OpenProfilePanel()
+    {
+        ShowOnly(ProfilePanel);
+        VedeZezuzAdController.Instance?.ShowAds("Profile_Panel_Open");
+    }
+
+    public void OpenMainMenuPanel()
+    {
+        ShowOnly(MainMenuPanel);
+        Preferences.SetInt(FirstTimeKey, 0);
+        VedeZezuzAdController.Instance?.ShowAds("Main_Menu_Panel_Open");
+    }
+
+    public void OpenAvatarPanel() => ShowOnly(AvatarPanel);
+
+    public void OpenFlagPanel()
+    {
+        VedeZezuzAdController.Instance?.ShowInterAd("Open_Flag_Panel");
+        ShowOnly(FlagPanel);
+    }
+
+    public void SelectAvatar(int index) => Mark(Avatars, _selectedAvatar = index);
+
+    public void SelectFlag(int index) => Mark(Flags, _selectedFlag = index);
+
+    public void FinishProfileFlow()
+    {
+        VedeZezuzAdController.Instance?.ShowAnalytics("Main_Menu_Open");
+        SaveProfile();
+        StartRoutine(OpenMainMenuWithLoading());
+    }
+
+    protected override void OnFirstFrame()
+    {
+        for (int i = 0; i < Avatars.Length; i++)
+        {
+            int index = i;
+            Avatars[i].Button.Clicked += () => SelectAvatar(index);
+        }
+        for (int i = 0; i < Flags.Length; i++)
+        {
+            int index = i;
+            Flags[i].Button.Clicked += () => SelectFlag(index);
+        }
+        if (!Preferences.Has(FirstTimeKey))
+            Preferences.SetInt(FirstTimeKey, 1);
+        if (Preferences.GetInt(FirstTimeKey) == 1)
+        {
+            OpenProfilePanel();
+            return;
+        }
+        OpenMainMenuPanel();
+        LoadProfile();
+    }
+
+    private static void Mark((UIButtonAdv Button, SceneObject Mark)[] choices, int index)
+    {
+        for (int i = 0; i < choices.Length; i++)
+            choices[i].Mark.SetActive(i == index);
+    }
+
+    private void SaveProfile()
+    {
+        Preferences.SetString(NameKey, NameInput.Value.Trim());
+        Preferences.SetString(AgeKey, AgeInput.Value.Trim());
+        Preferences.SetInt(GenderKey, GenderDropdown.SelectedIndex);
+        Preferences.SetInt(AvatarKey, _selectedAvatar);
+        Preferences.SetInt(FlagKey, _selectedFlag);
+        Preferences.SetInt(FirstTimeKey, 0);
+        Preferences.Save();
+    }
+
+    private void LoadProfile()
+    {
+        NameInput.Value = Preferences.GetString(NameKey);
+        AgeInput.Value = Preferences.GetString(AgeKey);
+        GenderDropdown.SelectedIndex = Preferences.GetInt(GenderKey);
+        SelectAvatar(Preferences.GetInt(AvatarKey, -1));
+        SelectFlag(Preferences.GetInt(FlagKey, -1));
+    }
+
+    private IEnumerator<Wait?> OpenMainMenuWithLoading()
+    {
+        ShowOnly(LoadingPanel);
+        yield return Wait.Seconds(LoadingTime);
+        ShowOnly(MainMenuPanel);
+        Finished?.Invoke();
+    }
+
+    private void ShowOnly(SceneObject shown)
+    {
+        foreach (SceneObject panel in new[] { ProfilePanel, AvatarPanel, FlagPanel, MainMenuPanel, LoadingPanel })
+            panel.SetActive(panel == shown);
+    }
+}

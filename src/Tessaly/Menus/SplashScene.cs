@@ -1,0 +1,19 @@
+using Engine.Widgets;
+using Tessaly.UI;
+
+namespace Tessaly.Menus;
+
+/// <summary>The recipe of the first scene: the game's name over its land.</summary>
+public static class SplashScene
+{
+    public const string Name = "Splash";
+
+    public static void Build()
+    {
+        var root = new SceneObject(Name);
+        root.Add<Panel>();
+        FrontLook.AddLandscape(root);
+        FrontLook.AddLogo(root, 60f, 620);
+        root.Add(new SplashManager { Progress = FrontLook.AddLoadingBar(root, -200f) });
+    }
+}

@@ -1,0 +1,68 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.UI;
+
+namespace Tessaly.Menus;
+
+/// <summary>The choice of creatures and land for the next new world; it is remembered.</summary>
+public sealed class WorldSettingsDropdownController : Component
+{
+    private const string MobKey = "SelectedMobType";
+    private const string MapKey = "SelectedMapType";
+    private bool _isInitializing = true;
+
+    public PopupList MobDropdown { get; set; } = null!;
+
+    public PopupList WorldDropdown { get; set; } = null!;
+
+    public MobType Mob { get; private set; } = MobType.Normal;
+
+    public MapType Map { get; private set; } = MapType.Random;
+
+    protected override void OnFirstFrame()
+    {
+        MobDropdown.Items.AddRange([Language.Get("NewGameWnd_NORMAL"), Language.Get("NewGameWnd_PEACEFUL")]);
+        WorldDropdown.Items.AddRange([Language.Get("NewGameWnd_RANDOM_MAP"), Language.Get("NewGameWnd_FLATMAP")]);
+        Mob = (MobType)Preferences.GetInt(MobKey, (int)Globals.MobType);
+        Map = (MapType)Preferences.GetInt(MapKey, (int)Globals.MapType);
+        MobDropdown.SelectedIndex = Mob == MobType.Normal ? 0 : 1;
+        WorldDropdown.SelectedIndex = Map == MapType.Flat ? 1 : 0;
+        MobDropdown.Changed += _ => OnMobDropdownChanged(MobDropdown.SelectedIndex);
+        WorldDropdown.Changed += _ => OnWorldDropdownChanged(WorldDropdown.SelectedIndex);
+        _isInitializing = false;
+        UpdateGlobals();
+    }
+
+    private void OnMobDropdownChanged(int index)
+    {
+        if (_isInitializing)
+            return;
+        Mob = index == 1 ? MobType.Peaceful : MobType.Normal;
+        Remember(MobKey, (int)Mob);
+    }
+
+    private void OnWorldDropdownChanged(int index)
+    {
+        if (_isInitializing)
+            return;
+        Map = index == 1 ? MapType.Flat : MapType.Random;
+        Remember(MapKey, (int)Map);
+    }
+
+    private void Remember(string key, int value)
+    {
+        Preferences.SetInt(key, value);
+        Preferences.Save();
+        UpdateGlobals();
+        VedeZezuzAdController.Instance?.ShowAnalytics(
+            $"SelectedSettings_Mode_{Globals.GameType}_Mob_{MobDropdown.Value}_Map_{WorldDropdown.Value}");
+    }
+
+    private void UpdateGlobals()
+    {
+        Globals.MobType = Mob;
+        Globals.MapType = Map;
+    }
+}
