@@ -126,6 +126,16 @@ public sealed partial class Map
         return block.OnBlockActivated(this, position, cell.Data);
     }
 
+    /// <summary>Writes once a second into the name of the map's object how many chunklets are to be seen. For debugging.</summary>
+    public IEnumerator<Wait?> MapStats()
+    {
+        while (true)
+        {
+            SceneObject.Name = $"Map (visibles: {this.Sum(chunk => chunk?.Chunklets.Count(chunklet => chunklet.IsVisible) ?? 0)})";
+            yield return Wait.Seconds(1);
+        }
+    }
+
     private List<AABB> CollectBoxes(AABB box, Entity? entity)
     {
         _collidingBoundingBoxes.Clear();

@@ -91,6 +91,51 @@ public sealed class ChunkTests : IDisposable
         Assert.Single(chunk.TileEntities);
     }
 
+    [Fact]
+    public void A_mark_asks_for_the_most_that_anyone_wants()
+    {
+        Chunklet chunklet = Chunk.Chunklets[3];
+        chunklet.SetPriorityDirty();
+        Assert.Equal(DirtyStatus.None, chunklet.Dirty);
+
+        chunklet.Enable();
+        chunklet.SetLightDirty();
+        Assert.Equal(DirtyStatus.None, chunklet.Dirty);
+        chunklet.SetDirty();
+        chunklet.SetPriorityDirty();
+        chunklet.SetDirty();
+        Assert.Equal(DirtyStatus.PriorityDirty, chunklet.Dirty);
+
+        Chunk.Dispose();
+        Assert.Equal(
+            "ChunkletGO Vector3i(0, 3, 0) was disposed",
+            Assert.Throws<InvalidOperationException>(chunklet.SetDirty).Message);
+    }
+
+    [Fact]
+    public void About_every_third_random_tick_reaches_a_chunk()
+    {
+        var crop = new Counter();
+        Chunk.AddInteractableItem(new InteractableItem(new Vector3i(1, 64, 1), crop));
+        var controller = new RandomTicksController(_world.Map);
+        for (int i = 0; i < 5000; i++)
+            controller.UpdateTick();
+        Assert.InRange(crop.Ticks, 1300, 1700);
+
+        int before = crop.Ticks;
+        Chunk.Dispose();
+        for (int i = 0; i < 100; i++)
+            controller.UpdateTick();
+        Assert.Equal(before, crop.Ticks);
+    }
+
     private (int Solid, int Empty) Counts(int section) =>
         (Chunk.Chunklets[section].SolidBlocksCount, Chunk.Chunklets[section].EmptyBlocksCount);
+
+    private sealed class Counter() : Block(200, BlockMaterial.Plants)
+    {
+        public int Ticks { get; private set; }
+
+        public override void UpdateTick(Map map, Vector3i pos) => Ticks++;
+    }
 }
