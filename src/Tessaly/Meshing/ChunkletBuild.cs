@@ -12,12 +12,16 @@ internal readonly ref struct ChunkletBuild
     private const int Size = Chunklet.SizeX;
 
     [ThreadStatic]
-    private static ChunkletSurroundings? _surroundings;
+    private static ChunkletSurroundings? _threadSurroundings;
+
+    [ThreadStatic]
+    private static FaceSearch? _threadSearch;
 
     private readonly Chunklet _chunklet;
     private readonly MeshData _mesh;
     private readonly bool _onlyLight;
     private readonly ChunkletSurroundings _around;
+    private readonly FaceSearch _search;
     private readonly OrdinaryCubes _cubes;
 
     // The sun's offset when the build began, and the colour of each face at each level of light.
@@ -30,7 +34,8 @@ internal readonly ref struct ChunkletBuild
         _mesh = mesh;
         _onlyLight = onlyLight;
         _cubes = OrdinaryCubes.Instance;
-        _around = _surroundings ??= new ChunkletSurroundings();
+        _around = _threadSurroundings ??= new ChunkletSurroundings();
+        _search = _threadSearch ??= new FaceSearch();
         _offset = SunLightController.CurrentLightLevelOffset;
         for (int face = 0; face < 6; face++)
             for (int level = 0; level <= LightComputer.MaxLight; level++)
@@ -40,19 +45,34 @@ internal readonly ref struct ChunkletBuild
     public void Run()
     {
         _around.Load(Chunklet.Map!, _chunklet);
-        BlockData[] cells = _around.Cells;
+        _search.Run(_around.Cells, _cubes);
         for (int z = 0; z < Size; z++)
             for (int y = 0; y < Size; y++)
-                for (int x = 0; x < Size; x++)
-                {
-                    int place = ChunkletSurroundings.CellAt(x, y, z);
-                    BlockData cell = cells[place];
-                    if (!cell.IsBlockVisible)
-                        continue;
-                    bool isBuilt = _cubes.Contains(cell.Id) ? BuildCube(cell, place, x, y, z) : BuildBlock(cell, x, y, z);
-                    if (!isBuilt)
-                        _chunklet.Chunk.HideBlock(cell, x, _chunklet.Position.Y * Size + y, z);
-                }
+                for (int found = _search.Found[z << 4 | y]; found != 0; found &= found - 1)
+                    BuildCell(BitOperations.TrailingZeroCount(found), y, z);
+        HideUnseen();
+    }
+
+    private void BuildCell(int x, int y, int z)
+    {
+        int place = ChunkletSurroundings.CellAt(x, y, z);
+        BlockData cell = _around.Cells[place];
+        if (_cubes.Contains(cell.Id))
+            BuildCube(cell, _search.Faces[z << 8 | y << 4 | x], place, x, y, z);
+        else if (!BuildBlock(cell, x, y, z))
+            _search.Unseen.Add(new BlockDataPosition(cell, new Vector3i(x, _chunklet.Position.Y * Size + y, z)));
+    }
+
+    /// <summary>Lets later builds pass over blocks that gave nothing, until the map shows them again.</summary>
+    private void HideUnseen()
+    {
+        Chunk chunk = _chunklet.Chunk;
+        foreach ((BlockData cell, Vector3i position) in _search.Unseen)
+            chunk.HideBlock(cell, position.X, position.Y, position.Z);
+        // An edit next door may have uncovered one of them meanwhile.
+        if (_chunklet.Dirty != DirtyStatus.None)
+            foreach ((_, Vector3i position) in _search.Unseen)
+                chunk.ShowBlock(position.X, position.Y, position.Z);
     }
 
     private bool BuildBlock(BlockData cell, int x, int y, int z)
@@ -65,27 +85,13 @@ internal readonly ref struct ChunkletBuild
     }
 
     /// <summary>Does for an ordinary cube what <see cref="CubicBlockBuilder.BuildSimpleCube"/> does for any.</summary>
-    private bool BuildCube(BlockData cell, int place, int x, int y, int z)
+    private void BuildCube(BlockData cell, int faces, int place, int x, int y, int z)
     {
-        BlockData[] cells = _around.Cells;
-        ReadOnlySpan<int> steps = ChunkletSurroundings.Steps;
-        int faces = 0;
-        for (int face = 0; face < steps.Length; face++)
-            if (!Covers(cells[place + steps[face]]))
-                faces |= 1 << face;
-        if (faces == 0)
-            return false;
-
         int count = BitOperations.PopCount((uint)faces);
         AddColors(faces, count, place, ChunkletSurroundings.ColumnAt(x, z), _chunklet.Position.Y * Size + y);
         if (!_onlyLight)
             AddFaces(faces, count, _cubes.GetCorners(cell.Id, cell.Data), new Vector3(-x, y, z));
-        return true;
     }
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static bool Covers(BlockData neighbor) =>
-        neighbor.IsStub || (!neighbor.IsTransparent && !neighbor.IsPartlyTransparent);
 
     private void AddColors(int faces, int count, int place, int column, int y)
     {

@@ -61,7 +61,7 @@ public sealed partial class Map
 
             Build(Chunklet.ToChunkletPosition(position));
             foreach (Vector3i direction in Vector3i.Directions)
-                Build(Chunklet.ToChunkletPosition(position + direction));
+                ShowNeighbour(position + direction);
 
             RelightSkyBelow(chunk, position, cell, old);
             if (LightComputer.Emission(cell.Id) > 0)
@@ -116,18 +116,20 @@ public sealed partial class Map
         return cell.WithLight(keepsLight ? old.SkyLight : LightComputer.MinLight, blockLight);
     }
 
-    /// <summary>The neighbour of a new gap may show a face that nobody saw before.</summary>
+    /// <summary>
+    /// The neighbour of a change may show a face that nobody saw before. The mark comes first: a build that is under way
+    /// looks for it after hiding cells.
+    /// </summary>
     private void ShowNeighbour(Vector3i position)
     {
         BlockData cell = GetBlockData(position);
         if (cell.IsStub)
             return;
-        if (!cell.IsEmpty)
-        {
-            Vector3i local = Chunk.ToLocalPosition(position);
-            GetChunk(Chunk.ToChunkPosition(position)).ShowBlock(local.X, local.Y, local.Z);
-        }
         Build(Chunklet.ToChunkletPosition(position));
+        if (cell.IsEmpty)
+            return;
+        Vector3i local = Chunk.ToLocalPosition(position);
+        GetChunk(Chunk.ToChunkPosition(position)).ShowBlock(local.X, local.Y, local.Z);
     }
 
     /// <summary>An opaque block on top of a column takes the sky from what lies below.</summary>

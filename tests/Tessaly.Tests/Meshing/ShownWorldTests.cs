@@ -1,0 +1,83 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Meshing;
+using Tessaly.Saves;
+using Tessaly.Tests.World;
+using Tessaly.World;
+
+namespace Tessaly.Tests.Meshing;
+
+/// <summary>The meshes that the player sees, from the map over the workers to the objects of the scene.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class ShownWorldTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public ShownWorldTests()
+    {
+        var scene = new SceneObject("Materials");
+        scene.Add<MapResources>();
+        TexturePacks.Create(scene);
+        foreach (Chunklet chunklet in Chunklets)
+        {
+            chunklet.Enable();
+            chunklet.BuildSync();
+        }
+        _world.Step();
+    }
+
+    private IEnumerable<Chunklet> Chunklets => _world.Map.SelectMany(chunk => chunk!.Chunklets);
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Digging_changes_the_picture_there_and_nowhere_else()
+    {
+        HashSet<string> before = GetQuads();
+        var hole = new Vector3(-15f, TestWorld.GroundHeight - 1, 0f);
+        _world.Remove(15, TestWorld.GroundHeight - 1, 0);
+        _world.WaitForWorkers();
+        HashSet<string> after = GetQuads();
+
+        // The top of the block goes; its bed and the sides of its neighbours appear, in three chunks.
+        Assert.Single(before.Except(after), quad => IsAt(quad, hole));
+        Assert.Equal(5, after.Except(before).Count(quad => IsAt(quad, hole)));
+        Assert.Equal(5, after.Except(before).Count());
+    }
+
+    [Fact]
+    public void Another_texture_pack_reaches_what_is_shown()
+    {
+        MeshRenderer renderer = Chunklets.First(chunklet => !chunklet.IsMeshEmpty).ChunkletGo!.SceneObject.Get<MeshRenderer>()!;
+        Texture? classic = renderer.Material!.Texture;
+        OptionsStorage.TexturePack = AtlasType.Modern;
+        Assert.NotSame(classic, renderer.Material!.Texture);
+        Assert.Equal(AtlasResources.Instance!.GetBlockMaterials(), renderer.Materials);
+    }
+
+    private static bool IsAt(string quad, Vector3 place)
+    {
+        float[] center = [.. quad.Split(';')[0].Trim('<', '>').Split(", ").Select(float.Parse)];
+        return Vector3.Distance(new Vector3(center), place) < 0.51f;
+    }
+
+    // Each face by its centre in the scene, with its corners, picture and light.
+    private HashSet<string> GetQuads()
+    {
+        var quads = new HashSet<string>();
+        foreach (Chunklet chunklet in Chunklets)
+        {
+            if (chunklet.IsMeshEmpty)
+                continue;
+            SceneObject shown = chunklet.ChunkletGo!.SceneObject;
+            Mesh mesh = shown.Get<MeshRenderer>()!.Mesh!;
+            for (int i = 0; i < mesh.VertexCount; i += 4)
+            {
+                Vector3 first = shown.ToWorld(mesh.Vertices[i]);
+                Vector3 third = shown.ToWorld(mesh.Vertices[i + 2]);
+                quads.Add($"{(first + third) / 2f};{first};{mesh.UV[i]};{mesh.Colors[i]}");
+            }
+        }
+        return quads;
+    }
+}
