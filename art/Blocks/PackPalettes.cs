@@ -8,7 +8,7 @@ public static class PackPalettes
     {
         Stone = new("8d867a", 0.15f), Cobble = new("8f8676", 0.19f), Mortar = new("574d43", 0.15f), Bedrock = new("46403f", 0.22f),
         Dirt = new("76533a", 0.15f), Grass = new("8fb04c", 0.12f), Sand = new("dcc48c", 0.1f), Sandstone = new("cdb079", 0.13f),
-        Gravel = new("877b70", 0.2f), Clay = new("a79c92", 0.11f), Snow = new("f1efe8", 0.08f), Water = new("39709c", 0.1f),
+        Gravel = new("877b70", 0.2f), Clay = new("a79c92", 0.11f), Snow = new("eff4f8", 0.08f), Water = new("39709c", 0.1f),
         Planks = new("a8763f", 0.16f), PinePlanks = new("644328", 0.15f), JunglePlanks = new("93583a", 0.15f), Bark = new("6a5039", 0.16f),
         Leaves = new("668a34", 0.14f), JungleLeaves = new("47773c", 0.14f), Moss = new("6f7f35", 0.15f), Plant = new("71963a", 0.17f),
         Brick = new("9c4f39", 0.15f), BrickMortar = new("b9a78d", 0.12f), DarkBrick = new("4c4440", 0.15f), BlackBrick = new("36322f", 0.15f),
