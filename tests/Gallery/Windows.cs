@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Tessaly.Foundation;
 using Tessaly.UI;
 
 namespace Gallery;
@@ -41,7 +42,7 @@ public sealed class Windows : ScreenCommand
         for (int i = 0; i < windows.Length; i++)
             Look.Button(ui, windows[i].Name, windows[i].Name, 0f, 200f - i * 70f).Clicked += windows[i].Show;
         if (arguments.Count > 0)
-            Array.Find(windows, window => window.Name == arguments[0]).Show();
+            back.DelayedStart(Array.Find(windows, window => window.Name == arguments[0]).Show, 0.1f);
     }
 
     private static T Make<T>(Template template, SceneObject ui) where T : Component => template.Clone<T>(ui, isActive: false);

@@ -20,6 +20,9 @@ public sealed class Sprite : Widget
     /// <summary>Fills from the bottom up instead of from the left.</summary>
     public bool FillsUpward { get; set; }
 
+    /// <summary>Enlarges the borders: a sprite on a scaled-down object looks like those beside it.</summary>
+    public float BorderScale { get; set; } = 1f;
+
     protected internal override void Draw(CanvasBuilder canvas)
     {
         if (Fill <= 0f || !Atlas.TryGet(SpriteName, out SpriteFrame frame))
@@ -45,8 +48,8 @@ public sealed class Sprite : Widget
     private void DrawStretched(CanvasBuilder canvas, SpriteFrame frame, Rect area, Color32 color)
     {
         // Borders that are larger than the area share its size.
-        float scaleX = MathF.Min(1f / Atlas.PixelsPerUnit, area.Width / MathF.Max(1f, frame.Left + frame.Right));
-        float scaleY = MathF.Min(1f / Atlas.PixelsPerUnit, area.Height / MathF.Max(1f, frame.Top + frame.Bottom));
+        float scaleX = MathF.Min(BorderScale / Atlas.PixelsPerUnit, area.Width / MathF.Max(1f, frame.Left + frame.Right));
+        float scaleY = MathF.Min(BorderScale / Atlas.PixelsPerUnit, area.Height / MathF.Max(1f, frame.Top + frame.Bottom));
         ReadOnlySpan<float> x = [area.X, area.X + frame.Left * scaleX, area.XMax - frame.Right * scaleX, area.XMax];
         ReadOnlySpan<float> y = [area.Y, area.Y + frame.Bottom * scaleY, area.YMax - frame.Top * scaleY, area.YMax];
         ReadOnlySpan<float> u = [0f, frame.Left, frame.Width - frame.Right, frame.Width];

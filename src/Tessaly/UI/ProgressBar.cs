@@ -11,11 +11,10 @@ public class ProgressBar : Component
     private const int FadingBehind = -4;
     private const int FadingInFront = 500;
     private static ProgressBar? _instance;
-    private Slider _progressBarSlider = null!;
-    private Label _percentageLabel = null!;
-    private Label _titleLabel = null!;
-    private UIButtonAdv _cancelLoading = null!;
-    private Sprite _fading = null!;
+    private Slider? _progressBarSlider;
+    private Label? _percentageLabel;
+    private Label? _titleLabel;
+    private Sprite? _fading;
 
     public static ProgressBar? Instance
     {
@@ -40,14 +39,14 @@ public class ProgressBar : Component
 
     public string TitleLabel
     {
-        get => _titleLabel.Text;
-        set => _titleLabel.Text = value;
+        get => Title.Text;
+        set => Title.Text = value;
     }
 
     /// <summary>False covers the panel with its backdrop.</summary>
     public bool IsProgressVisible
     {
-        set => _fading.Depth = value ? FadingBehind : FadingInFront;
+        set => Fading.Depth = value ? FadingBehind : FadingInFront;
     }
 
     public event Action? CancelButtonClicked;
@@ -59,13 +58,13 @@ public class ProgressBar : Component
     {
         if (!Enabled)
             Enabled = true;
-        _progressBarSlider.SceneObject.SetActive(true);
+        Bar.SceneObject.SetActive(true);
         Progress = value;
         if (!string.IsNullOrEmpty(text))
             TitleLabel = text;
-        _progressBarSlider.Value = value * 0.01f;
-        _progressBarSlider.ForceUpdate();
-        _percentageLabel.Text = $"{value}%";
+        Bar.Value = value * 0.01f;
+        Bar.ForceUpdate();
+        (_percentageLabel ??= FindPart<Label>("PercentageLabel")).Text = $"{value}%";
     }
 
     /// <summary>Shows a title without the bar.</summary>
@@ -74,12 +73,12 @@ public class ProgressBar : Component
         if (!Enabled)
             Enabled = true;
         TitleLabel = text;
-        _progressBarSlider.SceneObject.SetActive(false);
+        Bar.SceneObject.SetActive(false);
     }
 
     public void Reset() => Progress = 0;
 
-    public void InitLocalization() => _cancelLoading.Text = Language.Get("Common_CANCEL");
+    public void InitLocalization() => FindPart<UIButtonAdv>("CancelLoading").Text = Language.Get("Common_CANCEL");
 
     public virtual void OnCancelButtonClicked() => CancelButtonClicked?.Invoke();
 
@@ -96,16 +95,11 @@ public class ProgressBar : Component
             return;
         }
         Instance = this;
-        _progressBarSlider = SceneObject.GetInChildren<Slider>(includeInactive: true)!;
-        _percentageLabel = SceneObject.FindChildRecursively("PercentageLabel")!.Get<Label>()!;
-        _titleLabel = SceneObject.FindChildRecursively("TitleLabel")!.Get<Label>()!;
-        _cancelLoading = SceneObject.FindChildRecursively("CancelLoading")!.Get<UIButtonAdv>()!;
-        _fading = SceneObject.FindChildRecursively("Fading")!.Get<Sprite>()!;
-        _fading.Depth = FadingBehind;
+        IsProgressVisible = true;
         InitLocalization();
-        _cancelLoading.Clicked += CancelLoadingButtonOnClick;
+        FindPart<UIButtonAdv>("CancelLoading").Clicked += CancelLoadingButtonOnClick;
         PlayerInput.EscapePressed += OnEscapePressed;
-        _progressBarSlider.Value = 0f;
+        Bar.Value = Progress * 0.01f;
     }
 
     protected override void OnFirstFrame()
@@ -120,6 +114,15 @@ public class ProgressBar : Component
         if (_instance == this)
             _instance = null;
     }
+
+    // The parts are looked for when they are first needed: the panel may be told its title before it ever showed.
+    private Slider Bar => _progressBarSlider ??= SceneObject.GetInChildren<Slider>(includeInactive: true)!;
+
+    private Label Title => _titleLabel ??= FindPart<Label>("TitleLabel");
+
+    private Sprite Fading => _fading ??= FindPart<Sprite>("Fading");
+
+    private T FindPart<T>(string name) where T : class => SceneObject.FindChildRecursively(name)!.Get<T>()!;
 
     private void OnEscapePressed()
     {

@@ -22,6 +22,9 @@ public sealed class PressScale : Component
     /// <summary>Seconds that the change takes.</summary>
     public float Duration { get; set; } = 0.08f;
 
+    /// <summary>Takes the target's present size as the one to return to.</summary>
+    public void Restart() => _normal = _wanted = Target.LocalScale;
+
     protected override void OnEnabled()
     {
         _normal = _wanted = Target.LocalScale;

@@ -158,18 +158,6 @@ public class UIButtonAdv : Button
         foreach (Widget? widget in Content)
             if (widget != null)
                 widget.SceneObject.LocalScale = new Vector3(size / old, 0f) * widget.SceneObject.LocalScale;
-        RestartPressEffect();
-    }
-
-    /// <summary>The effect remembers the size it started from, so a new one takes its place.</summary>
-    private void RestartPressEffect()
-    {
-        if (SceneObject.Get<PressScale>() is not { } old)
-            return;
-        old.Destroy();
-        SceneObject.Add(new PressScale
-        {
-            Target = old.Target, HoverScale = old.HoverScale, PressedScale = old.PressedScale,
-        });
+        SceneObject.Get<PressScale>()?.Restart();
     }
 }
