@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Engine.Desktop;
 
 /// <summary>
@@ -7,7 +5,8 @@ namespace Engine.Desktop;
 /// </summary>
 internal sealed class MeshBufferPool
 {
-    private readonly ConcurrentBag<MeshBuffers>[] _idle = new ConcurrentBag<MeshBuffers>[33];
+    // Meshes give their buffers back from the finalizer too, where only plain collections can be relied on.
+    private readonly Stack<MeshBuffers>[] _idle = new Stack<MeshBuffers>[33];
     private Color32[] _colors = [];
     private Vector2[] _uv = [];
     private int[] _indices = [];
@@ -15,7 +14,7 @@ internal sealed class MeshBufferPool
     public MeshBufferPool()
     {
         for (int i = 0; i < _idle.Length; i++)
-            _idle[i] = [];
+            _idle[i] = new Stack<MeshBuffers>();
     }
 
     /// <summary>The up-to-date buffers of a mesh.</summary>
@@ -23,15 +22,18 @@ internal sealed class MeshBufferPool
     {
         if (mesh.DeviceCopy is not MeshBuffers buffers || !buffers.BelongsTo(this))
         {
-            if (!_idle[SizeClass(mesh.VertexCount)].TryTake(out buffers!))
-                buffers = new MeshBuffers(this);
+            buffers = Take(mesh.VertexCount) ?? new MeshBuffers(this);
             mesh.DeviceCopy = buffers;
         }
         buffers.Update(mesh);
         return buffers;
     }
 
-    public void Return(MeshBuffers buffers) => _idle[SizeClass(buffers.Capacity)].Add(buffers);
+    public void Return(MeshBuffers buffers)
+    {
+        lock (_idle)
+            _idle[SizeClass(buffers.Capacity)].Push(buffers);
+    }
 
     /// <summary>The colours of all vertices; those that the mesh doesn't give are white.</summary>
     public ReadOnlySpan<Color32> Complete(ReadOnlySpan<Color32> colors, int count) =>
@@ -53,6 +55,12 @@ internal sealed class MeshBufferPool
             end += list.Length;
         }
         return _indices.AsSpan(0, count);
+    }
+
+    private MeshBuffers? Take(int vertexCount)
+    {
+        lock (_idle)
+            return _idle[SizeClass(vertexCount)].TryPop(out MeshBuffers? buffers) ? buffers : null;
     }
 
     private static int SizeClass(int vertexCount) => 32 - BitOperations.LeadingZeroCount((uint)Math.Max(vertexCount - 1, 0));
