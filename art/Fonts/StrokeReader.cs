@@ -120,7 +120,7 @@ public sealed class StrokeReader
             }
             Vector2 from = Toward(corner.Point, corners[(i + count - 1) % count].Point, corner.Before);
             Vector2 to = Toward(corner.Point, corners[(i + 1) % count].Point, corner.After);
-            // Two thirds and a bit give a quarter of an ellipse.
+            // With this pull a curve is a quarter of an ellipse.
             const float pull = 0.5523f;
             for (int step = 0; step <= 12; step++)
                 points.Add(Bezier(from, Vector2.Lerp(from, corner.Point, pull), Vector2.Lerp(to, corner.Point, pull), to, step / 12f));

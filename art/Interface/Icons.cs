@@ -24,6 +24,7 @@ public static class Icons
         foreach (Sprite sprite in Rows().Concat(Pad()))
             yield return sprite;
         yield return Coin();
+        yield return Compass();
         yield return Pointer("JoystickArrow2", 0, 64);
     }
 
@@ -119,6 +120,19 @@ public static class Icons
         canvas.Fill(arrow.Grow(3), Ink.Fade(0.85f));
         canvas.Fill(arrow, White);
         return new(name, canvas.Picture);
+    }
+
+    private static Sprite Compass()
+    {
+        var canvas = new Canvas(96, 96);
+        canvas.Raised(Disc(48, 48, 46), Clay, 0, 96);
+        canvas.Sunk(Disc(48, 48, 36), Cream.Shade(-0.06f));
+        for (int i = 0; i < 8; i++)
+            canvas.Fill(Line(48, 18, 48, i % 2 == 0 ? 24 : 20, 3).Turn(i * 45, 48, 48), Ink.Fade(0.6f));
+        canvas.Fill(Polygon(48, 20, 56, 48, 40, 48).Grow(1), Berry);
+        canvas.Fill(Polygon(48, 76, 56, 48, 40, 48).Grow(1), Ink.Shade(0.25f));
+        canvas.Fill(Disc(48, 48, 4), Cream);
+        return new("compass", canvas.Picture);
     }
 
     private static Sprite Coin()

@@ -36,7 +36,7 @@ public sealed partial class SkinPainter
     private void PaintClothes()
     {
         const int front = ChestLeft + 8, back = ChestLeft + 32;
-        Round("stripes", (_, y) => y < 21 && y % 6 is 2 or 3 && y < 21);
+        Round("stripes", (_, y) => y % 6 is 2 or 3);
         Round("bands", (_, y) => y is 9 or 10 or 17 or 18);
         Round("patches", (x, y) => y < 21 && Noise.Hash(x / 3, y / 3, 31) < 0.4f);
         Front("vest", (x, _) => x is < 5 or > 10);
@@ -55,9 +55,9 @@ public sealed partial class SkinPainter
         Round("fringe", (x, y) => y is 16 or 17 || y == 18 && x % 2 == 0);
         Round("belt", (_, y) => y is 19 or 20);
         if (figure.Has("belt"))
-            Each(front, BodyTop, 16, 24, (x, y) => x is > 5 and < 10 && y is 19 or 20 && x is > 5 and < 10, new Ramp("e9c46a"), 0.1f);
+            Each(front, BodyTop, 16, 24, (x, y) => x is > 5 and < 10 && y is 19 or 20, new Ramp("e9c46a"), 0.1f);
         if (figure.Has("panel"))
-            Each(front, BodyTop, 16, 24, (x, y) => y is 8 or 11 && x is 6 or 9 && y is 8 or 11, figure.Ramp("eyes"), 0.3f);
+            Each(front, BodyTop, 16, 24, (x, y) => y is 8 or 11 && x is 6 or 9, figure.Ramp("eyes"), 0.3f);
         if (figure.Has("cape"))
             Box(back, BodyTop, 16, 24, figure.Ramp("cape"), -0.05f);
         if (figure.Has("torn"))

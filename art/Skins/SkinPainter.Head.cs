@@ -57,7 +57,7 @@ public sealed partial class SkinPainter
             for (int i = 0; i < 5; i++)
                 Put(left + 11 + i % 2, HeadTop + 10 + i, skin, -0.9f);
         if (figure.Has("paint"))
-            Each(left, HeadTop, 16, 16, (x, y) => y is 11 or 13 && x is > 0 and < 5 or > 10 and < 15 && y is 11 or 13 && x > 10, figure.Ramp("paint"));
+            Each(left, HeadTop, 16, 16, (x, y) => y is 11 or 13 && x is > 10 and < 15, figure.Ramp("paint"));
         // Ears.
         foreach (int ear in new[] { 7, 39 })
         {
@@ -134,7 +134,9 @@ public sealed partial class SkinPainter
                 "short" => 3 + jag / 2,
                 _ => 3 + (x < 6 ? 1 : 0) + jag / 2,
             };
-            return temple == 0 && style is "long" or "curly" && temple < 1 ? 14 : temple == 0 && style == "bob" ? 12 : fringe;
+            if (temple > 0)
+                return fringe;
+            return style switch { "long" or "curly" => 14, "bob" => 12, _ => fringe };
         }
         int length = style switch
         {
@@ -152,7 +154,7 @@ public sealed partial class SkinPainter
     private void PaintBeard()
     {
         if (figure.Has("moustache"))
-            Each(16, HeadTop, 16, 16, (x, y) => y == 11 && x is > 4 and < 11 || y == 12 && x is 4 or 5 or 10 or 11 && y == 12, figure.Ramp("moustache"), -0.1f);
+            Each(16, HeadTop, 16, 16, (x, y) => y == 11 && x is > 4 and < 11 || y == 12 && x is 4 or 5 or 10 or 11, figure.Ramp("moustache"), -0.1f);
         if (!figure.Has("beard"))
             return;
         Ramp beard = figure.Ramp("beard");
@@ -186,9 +188,9 @@ public sealed partial class SkinPainter
             foreach (Side side in Sides.Where(side => side != Side.Back))
                 Each((int)side * 16, HeadTop + 5, 16, 1, (_, _) => true, figure.Ramp("visor"));
         if (figure.Has("visor"))
-            Each(16, HeadTop, 16, 16, (x, y) => y is 6 or 10 && x is > 1 and < 14 || y is > 5 and < 11 && x is 2 or 13 or 7 or 8 && y is > 5 and < 11, figure.Ramp("visor"));
+            Each(16, HeadTop, 16, 16, (x, y) => y is 6 or 10 && x is > 1 and < 14 || y is > 5 and < 11 && x is 2 or 7 or 8 or 13, figure.Ramp("visor"));
         if (figure.Has("glasses"))
-            Each(16, HeadTop, 16, 16, (x, y) => y is 6 or 10 && x is > 1 and < 7 or > 8 and < 14 && y is 6 or 10 || y is > 5 and < 11 && x is 2 or 6 or 9 or 13 && y is > 5 and < 11 || y == 7 && x is 7 or 8 && y == 7, figure.Ramp("glasses"));
+            Each(16, HeadTop, 16, 16, (x, y) => y is 6 or 10 && x is > 1 and < 7 or > 8 and < 14 || y is > 5 and < 11 && x is 2 or 6 or 9 or 13 || y == 7 && x is 7 or 8, figure.Ramp("glasses"));
         if (figure.Has("patch"))
         {
             Each(16, HeadTop, 16, 16, (x, y) => y is > 5 and < 11 && x is > 8 and < 14, figure.Ramp("patch"));
