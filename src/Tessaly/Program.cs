@@ -32,7 +32,7 @@ internal static class Program
             OptionsStorage.IsSplitControlMode = true;
         Scenes.Register(SplashScene.Name, SplashScene.Build);
         Scenes.Register(MenuScene.Name, MenuScene.Build);
-        Scenes.Register("Game", WelcomeScene.Build);
+        Scenes.Register(GameScene.Name, GameScene.Build);
         Scenes.Load(SplashScene.Name);
     }
 }

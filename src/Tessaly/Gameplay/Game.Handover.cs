@@ -1,0 +1,82 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.UI;
+using Tessaly.World;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>The world stands: the overlay is laid out, then the player takes over.</summary>
+public sealed partial class Game
+{
+    /// <summary>Turns the overlay and the player's input on or off together.</summary>
+    public void SetInputState(bool state)
+    {
+        _hud.Enabled = state;
+        if (state)
+        {
+            Vector3 angles = Rotations.ToEuler(Player.Rotation);
+            UserInput.RotationAngle = new Vector2(angles.Y, angles.X > 90f ? angles.X - 360f : angles.X);
+            this.DelayedStart(() => UserInput.Enabled = true, 0.01f);
+        }
+        else
+        {
+            UserInput.Enabled = false;
+            Player.SetStrafingAndForward(0f, 0f);
+        }
+        Player.JumpReleased();
+        Player.MoveDownReleased();
+    }
+
+    private void OnInitialBuildCompleted()
+    {
+        MapOptimizer.InitialBuildCompleted -= OnInitialBuildCompleted;
+        _hud.Initialized += OnHudInitialized;
+        _hud.Init();
+        _hud.MenuBtnClick += OpenPauseMenu;
+        _hud.Toolbox.Hotkeys.ShowPaletteBtnClicked += ToggleInventory;
+        ToolboxWnd.CloseButtonClicked += CloseToolbox;
+        _hud.JumpBtnPress += OnJumpPressed;
+        _hud.SneakBtnClick += OnSneakClicked;
+        _hud.SneakBtnPress += OnSneakPressed;
+        _hud.FlyBtnClick += OnFlyClicked;
+        if (ProgressBar.Instance is { } panel)
+            panel.Enabled = false;
+        Player.SetCurrentItem(Files.Level.Exists ? Files.Level.CurrentItem : 0);
+        IsAttackOnPlayerDisabled = false;
+        UserInput.Look += OnLook;
+        PlayerInput.EscapePressed += OnEscapePressed;
+    }
+
+    private void OnHudInitialized()
+    {
+        if (Globals.IsSurvival)
+            ShowSurvivalState();
+        _hud.Toolbox.Inventory.Initialize();
+        _hud.IsFlyMode = !Player.IsGravity;
+        _hud.InitChatWindow();
+        Player.Inventory.SetHotBarCount(Hotkeys.Count);
+        _hud.Fading(fadeOut: false, 0.5f);
+        _hud.Toolbox.SetActiveHotkey(Player.Inventory.CurrentItemIndex);
+        SetInputState(!Player.IsDead);
+        _hud.Initialized -= OnHudInitialized;
+        ProgressBar.Instance?.SceneObject.Destroy();
+        TimeController.ResumeTime();
+        Player.Enabled = true;
+        GameSceneLoader.DestroyInstance();
+    }
+
+    private void ShowSurvivalState()
+    {
+        Toolbox toolbox = _hud.Toolbox;
+        toolbox.Inventory.CraftButtonClicked += OpenSimpleCrafting;
+        toolbox.Furnace.NotifyChunkChanged += MarkChanged;
+        toolbox.Chest.NotifyChunkChanged += MarkChanged;
+        _hud.ArmorUI.SetValue(Player.Inventory.TotalArmorValue);
+        _hud.LivesUI.SetValue(Player.Health, highLighted: false, isPoisoned: null);
+        _hud.HungerUI.SetValue(Player.FoodLevel);
+        foreach (PotionEffect effect in Player.ActivePotions.Values)
+            Player.DoNotifyAddPotionEffect(Potion.GetPotion(effect.PotionId)!);
+    }
+
+    private static void MarkChanged(Chunk chunk) => chunk.WasChanged = true;
+}

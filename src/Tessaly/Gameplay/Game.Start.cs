@@ -1,0 +1,222 @@
+using Tessaly.Ads;
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Menus;
+using Tessaly.Meshing;
+using Tessaly.Saves;
+using Tessaly.UI;
+using Tessaly.World;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>From what the menus chose to a world that is being built.</summary>
+public sealed partial class Game
+{
+    private const int MaxRandomSeed = 1023;
+    private static readonly Bounds2i CreativeLimits = new(Vector2i.Zero, new Vector2i(7, 7));
+    private RandomTicksController? _randomTicksController;
+    private int _startProgress;
+
+    /// <summary>Reads the level of the chosen world. What it says about the game wins over what the menus set.</summary>
+    private static void OpenLevel()
+    {
+        Files.Init(Globals.SavedGame!, Scenes.FindOnly<ChunkProcessor>(), Scenes.FindOnly<Level>());
+        Level level = Files.Level;
+        if (level.Exists)
+        {
+            Globals.MapType = Globals.IsMultiplayerMode ? MapType.Saved : level.MapType;
+            Globals.MobType = Globals.IsMultiplayerMode ? MobType.Normal : level.MobType;
+            Globals.GameType = Globals.IsMultiplayerMode ? GameType.Creative : level.GameType;
+        }
+        else if (Globals.MapType == MapType.Saved)
+        {
+            // The choice of the last world; a new one has nothing saved yet.
+            Globals.MapType = MapType.Random;
+        }
+
+        var savedChunks = Scenes.FindOnly<SavedChunks>();
+        if (Globals.MapType == MapType.Saved)
+        {
+            File.Delete(Globals.SavedGame!.SavedChunks.FullName);
+            savedChunks.Destroy();
+        }
+        else
+        {
+            Files.SetSavedChunks(savedChunks);
+        }
+    }
+
+    private void StartWorld()
+    {
+        Vector3? startPosition = RestorePlayer(out int seed, out long time);
+        TimeController clock = TimeController.Instance!;
+        clock.Init(time);
+        clock.Paused = true;
+        _sunLightController = new SunLightController(Map, Environment, clock);
+        Environment.Init(Globals.IsSurvival);
+        if (!TryGetLimits(out Bounds2i limits))
+        {
+            ShowCorruptedWorld();
+            return;
+        }
+        if (Globals.MapType == MapType.Random && !Files.Level.Exists)
+            seed = Random.Shared.Next(1, MaxRandomSeed + 1);
+        if (Globals.IsSurvival)
+        {
+            StartSurvival();
+            limits = Bounds2i.Infinite;
+        }
+
+        _startProgress = ProgressBar.Instance?.Progress ?? 0;
+        MapOptimizer.InitialBuildProgressChanged += OnInitialBuildProgressChanged;
+        MapGenerator? generator = Globals.IsMultiplayerMode
+            ? null
+            : new MapGenerator(
+                Globals.MapType == MapType.Flat ? MapGenerator.GeneratorType.Flat : MapGenerator.GeneratorType.CavesAndWood,
+                seed,
+                isChanged: !Globals.IsSurvival);
+        try
+        {
+            MapOptimizer.Init(new SinglePlayerChunkProvider(generator, Files), seed, startPosition, limits);
+        }
+        catch (Exception error) when (error is FileProcessorException or IOException or InvalidDataException)
+        {
+            EngineLog.Exception(error);
+            ShowCorruptedWorld();
+            return;
+        }
+        if (!Globals.IsMultiplayerMode)
+        {
+            _autoSaver = SceneObject.Add<AutoSaver>();
+            SubscribeParticles();
+        }
+        if (ProgressBar.Instance is { } panel)
+            panel.CancelButtonClicked += OnLoadingCancelled;
+        SubscribeInput();
+        Application.QuitRequested = SaveBeforeClosing;
+    }
+
+    /// <summary>Gives the player what the level remembers, and answers where to begin.</summary>
+    private Vector3? RestorePlayer(out int seed, out long time)
+    {
+        Level level = Files.Level;
+        seed = 0;
+        time = 0;
+        if (!level.Exists)
+        {
+            Player.InitInventory(null, null, null);
+            return null;
+        }
+        Player.Rotation = level.PlayerRotation;
+        if (!Globals.IsSurvival)
+            Player.IsGravity = level.IsGravity;
+        Player.SpawnWorldPosition = level.SpawnWorldPosition;
+        Player.SpawnBedPosition = level.SpawnBedPosition;
+        Player.FoodLevel = level.FoodLevel;
+        Player.FoodSaturationLevel = level.FoodSaturationLevel;
+        Player.FoodExhaustionLevel = level.FoodExhaustionLevel;
+        Player.FoodTickTimer = level.FoodTimer;
+        Player.Health = level.Health;
+        seed = level.Seed;
+        time = level.Time;
+        Player.InitInventory(level.MainInventory, level.ArmorInventory, level.HotBar);
+        return level.PlayerPosition;
+    }
+
+    /// <summary>The chunks that belong to the world. A saved world that can't be read has none.</summary>
+    private static bool TryGetLimits(out Bounds2i limits)
+    {
+        limits = CreativeLimits;
+        if (Globals.MapType != MapType.Saved)
+            return true;
+        try
+        {
+            limits = new Bounds2i(Vector2i.Zero, Files.ChunkProcessor.GetMapSize());
+            return true;
+        }
+        catch (Exception error) when (error is FileProcessorException or IOException or InvalidDataException)
+        {
+            EngineLog.Exception(error);
+            return false;
+        }
+    }
+
+    /// <summary>The world stays as it is on disk; the only way leads back to the menu.</summary>
+    private void ShowCorruptedWorld()
+    {
+        Hand.SceneObject.Destroy();
+        Player.SceneObject.Destroy();
+        _hud.Fading(fadeOut: false, 0.5f);
+        _hud.Enabled = false;
+        if (ProgressBar.Instance is { } panel)
+            panel.Enabled = false;
+        MessageWnd message = _hud.MessageWnd;
+        message.Closed += Leave;
+        message.Show(LangResources.Errors.Error, LangResources.Messages.WorldIsCorrupted);
+
+        void Leave(DefaultWnd.Result result)
+        {
+            message.Closed -= Leave;
+            _allowLoadScene = true;
+            StartRoutine(LoadMenu());
+        }
+    }
+
+    private void StartSurvival()
+    {
+        SurvivalController rules = Map.SurvivalController;
+        _sunLightController.SubscribeForTicks();
+        DroppableItem.ItemPickedUp += OnItemPickedUp;
+        Block.Clicked += OnBlockClicked;
+        Player.Inventory.NotifyInventoryChanged += _hud.Toolbox.SyncWithInventory;
+        rules.PlayerDie += OnPlayerDie;
+        Player.HealthsChanged += _hud.PlayerEntityHealthsChanged;
+        Player.FoodLevelChanged += _hud.PlayerEntityFoodLevelChanged;
+        Player.NotifyPoisonStateChanged += _hud.PlayerEntityPoisonChanged;
+        Player.NotifyHungerStateChanged += _hud.PlayerEntityHungerChanged;
+        Player.NotifyPlayerDamaged += OnPlayerDamaged;
+        Player.Inventory.ArmorDamaged += OnArmorChanged;
+        Player.RespawnAction += OnRespawned;
+        _hud.Toolbox.LongPress += rules.OnPaletteLongPress;
+        _randomTicksController = new RandomTicksController(Map);
+        _randomTicksController.SubscribeEvent();
+        foreach (PotionEffect effect in Files.Level.Exists ? Files.Level.ActiveEffects ?? [] : [])
+            Player.AddPotionEffect(effect);
+    }
+
+    private void UnsubscribeSurvival()
+    {
+        DroppableItem.ItemPickedUp -= OnItemPickedUp;
+        Block.Clicked -= OnBlockClicked;
+        _randomTicksController?.UnSubscribeEvent();
+    }
+
+    private static void SubscribeParticles()
+    {
+        Chunk.NotifyAddNeedParticlesBlock += AddNeedParticlesBlock;
+        Chunk.NotifyRemoveNeedParticlesBlock += RemoveNeedParticlesBlock;
+    }
+
+    private static void UnsubscribeParticles()
+    {
+        Chunk.NotifyAddNeedParticlesBlock -= AddNeedParticlesBlock;
+        Chunk.NotifyRemoveNeedParticlesBlock -= RemoveNeedParticlesBlock;
+    }
+
+    private static void AddNeedParticlesBlock(InteractableItem item, Chunk chunk) => chunk.AddNeedParticlesBlock(item);
+
+    private static void RemoveNeedParticlesBlock(InteractableItem item, Chunk chunk) => chunk.RemoveNeedParticlesBlock(item);
+
+    private void OnInitialBuildProgressChanged(int percent) =>
+        ProgressBar.Instance?.SetProgress(_startProgress + (100 - _startProgress) * percent / 100, null);
+
+    private void OnLoadingCancelled()
+    {
+        if (AdsManager.IsDisplayingFullscreenAds)
+            return;
+        if (ProgressBar.Instance is { } panel)
+            panel.CancelButtonClicked -= OnLoadingCancelled;
+        Scenes.Load("Menu");
+    }
+}

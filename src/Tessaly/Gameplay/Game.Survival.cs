@@ -1,0 +1,163 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.UI;
+using Tessaly.World;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>Death and what comes after it, sleep, and the blocks that open a window.</summary>
+public sealed partial class Game
+{
+    private const int WakeUpTick = 23399;
+    private const int TicksPerDay = 24000;
+    private static readonly Color WarningColor = new(1f, 0.92156863f, 0.015686275f);
+    private bool _playerSleeping;
+
+    /// <summary>Lies down in a bed, when it is night and nobody lurks.</summary>
+    public void Sleep(Vector3i bed, byte data)
+    {
+        if (!Player.CanSleep)
+        {
+            _hud.SystemMessagesWnd.Add(
+                Player.IsEnemyNearby ? LangResources.Messages.YouCantSleepMonstersNearby : LangResources.Messages.YouCanOnlySleepAtNight,
+                WarningColor);
+            return;
+        }
+        StartRoutine(SleepThroughNight(bed, data));
+    }
+
+    private IEnumerator<Wait?> SleepThroughNight(Vector3i bed, byte data)
+    {
+        _playerSleeping = true;
+        Quaternion look = Player.Rotation;
+        Vector3 position = Player.Position;
+        Player.SetPosition(bed + Vector3i.Down);
+        Player.SpawnBedPosition = bed;
+        Vector3i direction = BedBlock.GetDirectionV3i(data);
+        Player.Look(Rotations.Look(new Vector3(-direction.X, -direction.Y, -direction.Z)));
+        UserInput.Enabled = false;
+        Player.IsGravity = false;
+        _hud.Fading(fadeOut: true, 1.5f);
+        yield return Wait.Seconds(1.5);
+        if (!NeedToWakeUp())
+        {
+            TimeController clock = TimeController.Instance!;
+            clock.Init(clock.Ticks - clock.Ticks % TicksPerDay + WakeUpTick);
+        }
+        yield return Wait.Seconds(0.5);
+        _playerSleeping = false;
+        Player.SetPosition(position);
+        Player.Look(look);
+        _hud.Fading(fadeOut: false, 0.5f);
+        Player.IsGravity = true;
+        UserInput.Enabled = true;
+    }
+
+    /// <summary>Now and then a monster comes to the bed; there are none yet.</summary>
+    private static bool NeedToWakeUp() => false;
+
+    private void OnPlayerDamaged() => _hud.OnPlayerDamaged();
+
+    private void OnPlayerDie()
+    {
+        _hud.ArmorUI.SetValue(Player.Inventory.TotalArmorValue);
+        if (GameMenuWnd.IsShowing)
+            _hud.GameMenuWnd.Close();
+        if (ToolboxWnd.IsShowing)
+            CloseToolbox();
+        SetInputState(false);
+        if (_autoSaver != null)
+            _autoSaver.Enabled = false;
+        ShowDieWnd();
+    }
+
+    private void ShowDieWnd()
+    {
+        _hud.DieWnd.Closed -= OnDieWndClosed;
+        _hud.DieWnd.Closed += OnDieWndClosed;
+        Vector2i chunk = Chunk.ToChunkPosition(Player.Position3i);
+        _hud.DieWnd.DieLbl.Text = string.Format(Language.Get("DieWnd_YOU_DIED"), chunk.X, chunk.Z);
+        _hud.DieWnd.Show();
+    }
+
+    private void OnDieWndClosed(DieWnd.Result result)
+    {
+        _hud.DieWnd.Closed -= OnDieWndClosed;
+        _hud.DieWnd.Close();
+        switch (result)
+        {
+            case DieWnd.Result.Resurrect:
+                Resurrect();
+                break;
+            case DieWnd.Result.Respawn:
+                _hud.Fading(fadeOut: true, 0.2f);
+                _hud.Loader.Enabled = true;
+                TimeController.ResumeTime();
+                SetInputState(true);
+                this.DelayedStart(Player.Respawn, 0.25f);
+                break;
+            case DieWnd.Result.BuyCompass:
+                ShowDieWnd();
+                break;
+            case DieWnd.Result.QuitToTitle:
+                TimeController.ResumeTime();
+                this.DelayedStart(() => StartRoutine(SaveAndLeave()), 0.01f);
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(result), result, null);
+        }
+    }
+
+    private void Resurrect()
+    {
+        if (!Store.Account.Instance.ResurrectPlayer())
+        {
+            ShowDieWnd();
+            return;
+        }
+        SetInputState(true);
+        Player.Resurrect();
+        if (_autoSaver != null)
+            _autoSaver.Enabled = true;
+        TimeController.ResumeTime();
+    }
+
+    private void OnRespawned()
+    {
+        if (_autoSaver != null)
+            _autoSaver.Enabled = true;
+        _hud.Loader.Enabled = false;
+        _hud.Fading(fadeOut: false, 0.2f);
+        TimeController.ResumeTime();
+    }
+
+    private void OnBlockClicked(byte blockId, Vector3i cell, byte data)
+    {
+        Chunk chunk = Map.GetChunk(Chunk.ToChunkPosition(cell));
+        Vector3i local = Chunk.ToLocalPosition(cell);
+        switch (blockId)
+        {
+            case BlockSet.CHEST_ID when chunk.GetChunkBlockTileEntity<ChestTileEntity>(local) is { } chest:
+                ShowToolbox(Toolbox.WindowType.Chest);
+                _hud.Toolbox.Chest.Initialize(chest);
+                break;
+            case BlockSet.FURNACE_ID or BlockSet.FURNACE_ACTIVE_ID when chunk.GetChunkBlockTileEntity<FurnaceTileEntity>(local) is { } furnace:
+                ShowToolbox(Toolbox.WindowType.Furnace);
+                _hud.Toolbox.Furnace.Initialize(furnace);
+                break;
+            case BlockSet.WORK_BENCH_ID:
+                ShowToolbox(Toolbox.WindowType.Craft);
+                _hud.Toolbox.Craft.SetRecipesList(CraftingFactory.AllRecipes);
+                break;
+            case BlockSet.BED_ID:
+                Sleep(cell, data);
+                break;
+        }
+    }
+
+    private void OpenSimpleCrafting()
+    {
+        ShowToolbox(Toolbox.WindowType.Craft);
+        _hud.Toolbox.Craft.SetRecipesList(CraftingFactory.SimpleRecipes);
+    }
+}
