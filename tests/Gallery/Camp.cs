@@ -1,5 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
+using Tessaly.Meshing;
 using Tessaly.World;
 using Environment = Tessaly.World.Environment;
 using GameMap = Tessaly.World.Map;
@@ -22,7 +23,10 @@ public sealed class Camp : ScreenCommand
         Camera camera = new SceneObject("Player camera", scene).Add<Camera>();
         camera.Mask = Layers.Mask(Layers.World);
         Environment environment = SkyRig.Create(scene, camera, map);
+        new SceneObject("Particles", scene).Add<ParticleGenerator>();
+        BlockCrushParticles crumbs = BlockCrushParticles.Create(scene);
         scene.Add(new Stage(() => Start(map, environment, camera.SceneObject, time)));
+        scene.Add(new Life(map, crumbs));
     }
 
     private static void Start(GameMap map, Environment environment, SceneObject camera, TimeOnly time)
@@ -37,6 +41,26 @@ public sealed class Camp : ScreenCommand
         SeededWorld.Build(map);
         camera.Position = new Vector3(-5f, ground + 5f, -9f);
         camera.Rotation = Rotations.FromEuler(16f, -12f, 0f);
+    }
+
+    /// <summary>Flames rise, and somebody hacks at the hut all the time.</summary>
+    private sealed class Life(GameMap map, BlockCrushParticles crumbs) : Component
+    {
+        protected override void OnFirstFrame() => StartRoutine(Run());
+
+        private IEnumerator<Wait?> Run()
+        {
+            while (true)
+            {
+                yield return Wait.Seconds(0.4);
+                int ground = map.GetChunk(Vector2i.Zero).GetHeight(6, 0);
+                ParticleGenerator.Instance!.GenerateParticle(EnumParticleType.TorchParticle, map, new Vector3(-11f, ground + 1.38f, 2f), 0f);
+                ParticleGenerator.Instance!.GenerateParticle(EnumParticleType.TorchParticle, map, new Vector3(-4f, ground + 0.38f, 6f), 0f);
+                ParticleGenerator.Instance!.GenerateParticle(EnumParticleType.FurnaceParticle, map, new Vector3(-9f, ground - 0.16f, 3.55f), 180f);
+                var broken = new Vector3i(6, ground, 6);
+                crumbs.ShowCrashParticles(broken, new BlockData(BlockSet.WOODEN_PLANKS_ID, 0, 15, 1), 0.8f);
+            }
+        }
     }
 
     /// <summary>A levelled place of 16 × 16 cells, furnished in coordinates of its own.</summary>
