@@ -3,12 +3,16 @@ namespace Engine.Widgets;
 /// <summary>The one pointer of the interface: what it hovers over, holds and has selected.</summary>
 public static class Pointer
 {
+    /// <summary>A hand that clicks shakes the mouse by a few units; that is no drag yet.</summary>
+    private const float Slip = 3f;
+
     private static readonly List<TouchBox> Boxes = [];
     private static readonly List<ScrollView> Views = [];
     private static TouchBox? _hovered;
     private static TouchBox? _held;
     private static TouchBox? _selected;
     private static Vector2 _point;
+    private static Vector2 _start;
     private static bool _isDragged;
 
     /// <summary>The box under the pointer.</summary>
@@ -84,7 +88,7 @@ public static class Pointer
 
     internal static void Press(Vector2 point)
     {
-        _point = point;
+        _point = _start = point;
         _isDragged = false;
         _held = Find(point);
         Selected = _held;
@@ -95,7 +99,7 @@ public static class Pointer
     {
         Vector2 delta = (point - _point) * Interface.Ratio;
         _point = point;
-        _isDragged = true;
+        _isDragged |= Vector2.Distance(point, _start) * Interface.Ratio > Slip;
         Held?.Drag(delta);
     }
 

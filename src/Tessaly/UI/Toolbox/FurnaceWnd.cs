@@ -1,3 +1,4 @@
+using Tessaly.Blocks;
 using Tessaly.World;
 
 namespace Tessaly.UI;
@@ -7,7 +8,19 @@ public sealed class FurnaceWnd : ToolboxWnd
 {
     public event Action<Chunk>? NotifyChunkChanged;
 
+    public Palette Palette { get; set; } = null!;
+
+    public override Toolbox.WindowType WindowType => Toolbox.WindowType.Furnace;
+
     public void Initialize(FurnaceTileEntity? tileEntity)
+    {
+    }
+
+    public void InitPalette()
+    {
+    }
+
+    public void SetSourceOrFuel(ItemStack stack, byte count)
     {
     }
 

@@ -1,10 +1,13 @@
 using Engine.Widgets;
+using Tessaly.Gameplay;
 
 namespace Tessaly.UI;
 
-/// <summary>The strip of slots at the bottom of the screen.</summary>
+/// <summary>The strip of slots at the bottom of the screen, with the button that opens the inventory.</summary>
 public sealed class Hotkeys : Component
 {
+    private const float NameDistance = 10f;
+
     /// <summary>Slots in the strip, from 2 to 8.</summary>
     public static int Count { get; set; } = 8;
 
@@ -17,13 +20,34 @@ public sealed class Hotkeys : Component
 
     public UIButtonAdv ShowPaletteBtn { get; set; } = null!;
 
+    public bool Enabled
+    {
+        get => SceneObject.IsActiveSelf;
+        set => SceneObject.SetActive(value);
+    }
+
     public Vector3 Position
     {
         get => SceneObject.LocalPosition;
-        set => SceneObject.LocalPosition = value;
+        set
+        {
+            SceneObject.LocalPosition = value;
+            Vector3 back = BackOuter.SceneObject.LocalPosition;
+            BlockNameLabel.SceneObject.LocalPosition = new Vector3(back.X, back.Y + BackOuter.Height * 0.5f + NameDistance, 0f);
+        }
     }
 
     public event Action? ShowPaletteBtnClicked;
 
-    protected override void OnCreated() => ShowPaletteBtn.Clicked += () => ShowPaletteBtnClicked?.Invoke();
+    public event Action<bool>? ShowPaletteBtnPressed;
+
+    protected override void OnCreated()
+    {
+        ShowPaletteBtn.Clicked += () =>
+        {
+            Audio.PlayButtonClick();
+            ShowPaletteBtnClicked?.Invoke();
+        };
+        ShowPaletteBtn.Pressed += state => ShowPaletteBtnPressed?.Invoke(state);
+    }
 }

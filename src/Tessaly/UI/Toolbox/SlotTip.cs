@@ -1,0 +1,42 @@
+using Engine.Widgets;
+
+namespace Tessaly.UI;
+
+/// <summary>Names the stack under the pointer.</summary>
+public sealed class SlotTip : Component
+{
+    private const int PanelDepth = 30;
+    private const int Margin = 12;
+    private Sprite _background = null!;
+    private Label _label = null!;
+
+    protected override void OnCreated()
+    {
+        SceneObject.Add<Panel>().Depth = PanelDepth;
+        _background = Look.Sprite(SceneObject, "Background", "popup", 0f, 0f, 100, 38);
+        _label = Look.Text(_background.SceneObject, "Name", "", 0f, 1f, Look.SmallTextSize, depth: 1);
+        _background.SceneObject.SetActive(false);
+    }
+
+    protected override void OnLateFrame()
+    {
+        string name = ToolboxWnd.IsShowing && Pointer.Hovered is { } box
+            ? box.SceneObject.Get<ToolBtn>()?.ItemStack?.DisplayItemName ?? "" : "";
+        _background.SceneObject.SetActive(name != "");
+        if (name == "")
+            return;
+        _label.Text = name;
+        _background.Width = _label.Width + 2 * Margin;
+        Place();
+    }
+
+    /// <summary>Stands above the pointer, and stays on the screen.</summary>
+    private void Place()
+    {
+        Vector2 half = new Vector2(_background.Width, _background.Height) * 0.5f * SceneObject.Scale.X;
+        Vector2 edge = Interface.Size * 0.5f - half;
+        Vector3 pointer = Pointer.Position;
+        _background.SceneObject.Position = new Vector3(
+            Math.Clamp(pointer.X, -edge.X, edge.X), Math.Min(pointer.Y + half.Y + 14f, edge.Y), 0f);
+    }
+}

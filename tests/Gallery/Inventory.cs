@@ -1,0 +1,128 @@
+using Engine.Widgets;
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.UI;
+using Tessaly.World;
+
+namespace Gallery;
+
+/// <summary>The hotbar and the windows above it, with some stacks to move around.</summary>
+public sealed class Inventory : ScreenCommand
+{
+    // Item, count, wear or variant.
+    private static readonly (byte Id, byte Count, short Durability)[] Belongings =
+    [
+        (BlockSet.DIRT_ID, 64, 0), (BlockSet.COBBLE_ID, 64, 0), (BlockSet.WOOD_ID, 23, 0), (BlockSet.WOODEN_PLANKS_ID, 40, 0),
+        (BlockSet.TORCH_ID, 12, 0), (BlockSet.SLAB_ID, 8, 2), (BlockSet.GLASS_ID, 5, 0), (BlockSet.SAND_ID, 33, 0),
+        (BlockSet.IRON_ORE_ID, 9, 0), (BlockSet.IRON_INGOT_ID, 11, 0), (BlockSet.Coal, 60, 0), (BlockSet.STICK_ID, 17, 0),
+        (BlockSet.RAW_BEEF_ID, 3, 0), (BlockSet.Bread, 2, 0), (BlockSet.WOOL_ID, 4, 0),
+    ];
+
+    private static readonly (byte Id, float Left)[] Tools =
+        [(BlockSet.IRON_PICK_ID, 0.7f), (BlockSet.STONE_AXE_ID, 0.4f), (BlockSet.WOOD_SWORD_ID, 0.1f), (BlockSet.DIAMOND_SHOVEL_ID, 1f)];
+
+    public override string Description => "[inventory|chest|furnace|craft|all]: the hotbar and its windows";
+
+    protected override void Build(IReadOnlyList<string> arguments)
+    {
+        string shown = arguments.Count > 0 ? arguments[0] : "";
+        Globals.GameType = shown == "all" ? GameType.Creative : GameType.Survival;
+        var scene = new SceneObject("Scene");
+        SeededWorld.AddTo(scene);
+        scene.Add<EntityList>();
+        var body = new SceneObject("Player", scene);
+        body.Add<ClipPlayer>();
+        body.Add<PlayerModel>();
+        Player player = body.Add<Player>();
+        player.Camera = new SceneObject("Head", body).Add<Camera>();
+
+        var ui = new SceneObject("UI");
+        Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);
+        back.Color = new Color(0.42f, 0.62f, 0.76f);
+        back.SceneObject.Add<ScreenCover>();
+        Toolbox toolbox = ToolboxTemplate.Build(ui);
+        toolbox.SceneObject.LocalScale = new Vector3(0.8f);
+        scene.Add(new Stage(() => Start(player, toolbox, shown)));
+    }
+
+    private static void Start(Player player, Toolbox toolbox, string shown)
+    {
+        player.InitInventory(null, null, null);
+        if (Globals.IsSurvival)
+            Fill(player.Inventory);
+        Connect(player, toolbox);
+        Hotkeys.Count = 8;
+        toolbox.Initialized += _ =>
+        {
+            player.Inventory.SetHotBarCount(Hotkeys.Count);
+            toolbox.Inventory.Initialize();
+            toolbox.SetActiveHotkey(0);
+            Open(toolbox, shown);
+        };
+        toolbox.Init(Interface.Width, 0f);
+    }
+
+    private static void Fill(InventoryPlayer inventory)
+    {
+        foreach ((byte id, float left) in Tools)
+        {
+            Item item = ItemSet.Instance[id]!;
+            inventory.AddItemStackToInventory(new ItemStack(id, 1, (short)(item.MaxDurability * left)));
+        }
+        foreach ((byte id, byte count, short durability) in Belongings)
+            inventory.AddItemStackToInventory(new ItemStack(id, count, durability));
+    }
+
+    /// <summary>Does what the game does with the reports of the toolbox.</summary>
+    private static void Connect(Player player, Toolbox toolbox)
+    {
+        toolbox.Select += (stack, isHotkeys) =>
+        {
+            player.Inventory.CurrentItem = stack;
+            if (isHotkeys && stack != null && !ToolboxWnd.IsShowing)
+                toolbox.Hotkeys.BlockNameLabel.Text = stack.DisplayItemName;
+        };
+        toolbox.Hotkeys.ShowPaletteBtnClicked += () =>
+        {
+            toolbox.Inventory.Initialize();
+            toolbox.ShowToolboxWindow(ToolboxWnd.IsShowing ? Toolbox.WindowType.None : Toolbox.WindowType.Inventory);
+        };
+        ToolboxWnd.CloseButtonClicked += () => toolbox.ShowToolboxWindow(Toolbox.WindowType.None);
+        if (!Globals.IsSurvival)
+            return;
+        player.Inventory.NotifyInventoryChanged += toolbox.SyncWithInventory;
+        toolbox.LongPress += stack =>
+        {
+            player.Inventory.RemoveItemStackFromInventory(stack);
+            player.Inventory.CheckInventoryItems();
+        };
+    }
+
+    private static void Open(Toolbox toolbox, string window)
+    {
+        switch (window)
+        {
+            case "inventory" or "all":
+                toolbox.ShowToolboxWindow(Toolbox.WindowType.Inventory);
+                break;
+            case "chest":
+                var chest = new ChestTileEntity();
+                chest.Contents[0] = new ItemStack(BlockSet.DIAMOND_INGOT_ID, 10);
+                chest.Contents[4] = new ItemStack(BlockSet.DIRT_ID, 20);
+                toolbox.ShowToolboxWindow(Toolbox.WindowType.Chest);
+                toolbox.Chest.Initialize(chest);
+                break;
+            case "furnace":
+                toolbox.ShowToolboxWindow(Toolbox.WindowType.Furnace);
+                toolbox.Furnace.Initialize(new FurnaceTileEntity());
+                break;
+            case "craft":
+                toolbox.ShowToolboxWindow(Toolbox.WindowType.Craft);
+                toolbox.Craft.SetRecipesList(CraftingFactory.AllRecipes);
+                break;
+        }
+    }
+}
