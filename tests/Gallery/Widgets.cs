@@ -47,9 +47,61 @@ public sealed class Widgets : ScreenCommand
             string icon = icons[i];
             Look.IconButton(panel, icon, icon, -102f + i * 68f, -122f).Clicked += () => result.Text = $"Clicked: {icon}";
         }
-        for (int i = 0; i < 4; i++)
-            Look.Sprite(panel, "Slot", i == 1 ? "slot-selected" : "slot", -96f + i * 64f, -194f, 56, 56);
+        AddPictures(panel, -190f);
         Look.Loader(panel, "Loader", 0f, -248f, 40);
+    }
+
+    /// <summary>In slots: a picture from a file, what a camera sees, a colour that fades and a sprite that turns.</summary>
+    private static void AddPictures(SceneObject panel, float y)
+    {
+        for (int i = 0; i < 4; i++)
+            Look.Sprite(panel, "Slot", i == 1 ? "slot-selected" : "slot", -102f + i * 68f, y, 60, 60);
+        Picture file = Look.Node(panel, "File", -102f, y).Add<Picture>();
+        file.SetSize(44, 44);
+        file.Depth = 1;
+        file.Texture = Texture.Load("atlases/classic/blocks.png");
+        file.UV = new Rect(0f, 0.75f, 0.25f, 0.25f);
+
+        Picture seen = Look.Node(panel, "Seen", -34f, y).Add<Picture>();
+        seen.SetSize(44, 44);
+        seen.Depth = 1;
+        seen.Texture = FilmCube();
+
+        Sprite fading = Look.Sprite(panel, "Fading", "icon-heart", 34f, y, 44, 44, 1);
+        TweenColor color = fading.SceneObject.Add<TweenColor>();
+        color.From = new Color(1f, 0.3f, 0.3f);
+        color.To = new Color(1f, 0.9f, 0.4f);
+        SwingBetweenEnds(color);
+        TweenRotation turn = Look.Sprite(panel, "Turning", "icon-options", 102f, y, 44, 44, 1).SceneObject.Add<TweenRotation>();
+        turn.To = new Vector3(0f, 0f, 180f);
+        SwingBetweenEnds(turn);
+    }
+
+    private static void SwingBetweenEnds(WidgetTween tween)
+    {
+        tween.Finished += () =>
+        {
+            if (tween.Factor > 0.5f)
+                tween.PlayReverse();
+            else
+                tween.PlayForward();
+        };
+        tween.PlayForward();
+    }
+
+    private static Texture FilmCube()
+    {
+        Mesh cube = Shapes.Cube();
+        cube.SetColors(Enumerable.Range(0, cube.VertexCount).Select(i => Color32.Grey((byte)(255 - i / 4 * 22))).ToArray());
+        new SceneObject("Cube") { LocalEulerAngles = new Vector3(0f, 35f, 0f) }
+            .Add(new MeshRenderer(cube, new Material(Shaders.Opaque) { Color = new Color(0.5f, 0.8f, 1f) }));
+        Camera camera = new SceneObject("Camera")
+        {
+            LocalPosition = new Vector3(0f, 1.1f, -1.9f),
+            LocalRotation = Rotations.Look(new Vector3(0f, -1.1f, 1.9f)),
+        }.Add<Camera>();
+        camera.ClearColor = new Color(0.2f, 0.2f, 0.25f);
+        return camera.Target = Texture.ForCamera(88, 88);
     }
 
     private static void BuildFields(SceneObject ui, Label result)
@@ -61,7 +113,7 @@ public sealed class Widgets : ScreenCommand
         for (int i = 0; i < 3; i++)
         {
             string name = new[] { "Easy", "Normal", "Hard" }[i];
-            Toggle radio = Look.Toggle(panel, name, name, -118f + i * 118f, 156f, 112, isRadio: true);
+            Toggle radio = Look.Toggle(panel, name, name, -128f + i * 122f, 156f, 116, isRadio: true);
             radio.Group = 1;
             radio.Value = i == 1;
             radio.Changed += value => result.Text = value ? $"Level: {name}" : result.Text;

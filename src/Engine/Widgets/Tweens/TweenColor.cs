@@ -1,7 +1,7 @@
 namespace Engine.Widgets;
 
 /// <summary>Fades a widget from one colour to another.</summary>
-public sealed class TweenColor : Tween
+public sealed class TweenColor : WidgetTween
 {
     private Widget? _widget;
 

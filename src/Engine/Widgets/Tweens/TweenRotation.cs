@@ -1,7 +1,7 @@
 namespace Engine.Widgets;
 
 /// <summary>Turns an object from one set of angles to another.</summary>
-public sealed class TweenRotation : Tween
+public sealed class TweenRotation : WidgetTween
 {
     public Vector3 From { get; set; }
 

@@ -1,7 +1,7 @@
 namespace Engine.Widgets;
 
 /// <summary>Changes something from one value to another over time, forward or back.</summary>
-public abstract class Tween : Component
+public abstract class WidgetTween : Component
 {
     private float _factor;
     private int _direction = 1;
