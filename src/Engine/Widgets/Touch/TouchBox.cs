@@ -38,6 +38,21 @@ public sealed class TouchBox : Component
     /// <summary>The box was the last to be pressed, or no longer is.</summary>
     public event Action<bool>? Selected;
 
+    /// <summary>Presses the box or lets it go as the pointer does; keys press the buttons on the screen so.</summary>
+    public void Press(bool isPressed) => Raise(Pressed, isPressed);
+
+    public void Click()
+    {
+        try
+        {
+            Clicked?.Invoke();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+        }
+    }
+
     internal bool TakesDrags => Dragged != null;
 
     internal int Id { get; } = Interface.NextId();
@@ -78,25 +93,11 @@ public sealed class TouchBox : Component
         return MathF.Abs(offset.X) <= size.X * 0.5f && MathF.Abs(offset.Y) <= size.Y * 0.5f;
     }
 
-    internal void Press(bool isPressed) => Raise(Pressed, isPressed);
-
     internal void Drag(Vector2 delta) => Raise(Dragged, delta);
 
     internal void Hover(bool isHovered) => Raise(Hovered, isHovered);
 
     internal void Select(bool isSelected) => Raise(Selected, isSelected);
-
-    internal void Click()
-    {
-        try
-        {
-            Clicked?.Invoke();
-        }
-        catch (Exception error)
-        {
-            EngineLog.Exception(error);
-        }
-    }
 
     protected override void OnEnabled()
     {

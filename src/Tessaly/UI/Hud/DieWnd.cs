@@ -15,7 +15,14 @@ public sealed class DieWnd : Component
         QuitToTitle = 3,
     }
 
+    private const int Border = 26;
+
     public static bool IsShowing { get; set; }
+
+    /// <summary>The column of the buttons and texts.</summary>
+    public UITablePositioned Content { get; set; } = null!;
+
+    public Sprite WndBackground { get; set; } = null!;
 
     public UIButtonAdv ResurrectBtn { get; set; } = null!;
 
@@ -49,6 +56,7 @@ public sealed class DieWnd : Component
         Visible = true;
         if (ResurrectBtn.Enabled)
             ResurrectBtn.Text = string.Format(Language.Get("DieWnd_Resurrect"), Account.Instance.Resurrections);
+        StartRoutine(FitBackground());
     }
 
     public void Close() => Visible = false;
@@ -79,6 +87,14 @@ public sealed class DieWnd : Component
     {
         IsShowing = false;
         Account.Instance.CompassUnlocked -= HideCompassOffer;
+    }
+
+    private IEnumerator<Wait?> FitBackground()
+    {
+        yield return null;
+        Content.Reposition();
+        yield return null;
+        WndBackground.Height = (int)(2f * WidgetBounds.Measure(Content.SceneObject).Extents.Y) + Border;
     }
 
     private void HideCompassOffer()

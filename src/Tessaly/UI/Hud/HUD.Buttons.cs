@@ -138,11 +138,16 @@ public sealed partial class HUD
 
     private void ShowFlightArrows()
     {
-        SceneObject back = JumpButton.Background.SceneObject;
-        JumpButton.SetIconSprite(ArrowSprite, new EdgeAnchor(back, 0.5f, -37), new EdgeAnchor(back, 0.5f, 37),
-            new EdgeAnchor(back, 0.5f, -32), new EdgeAnchor(back, 0.5f, 32));
-        SneakButton.SetIconSprite(ArrowSprite);
+        ShowArrow(JumpButton);
+        ShowArrow(SneakButton);
         SneakButton.Icon.SceneObject.LocalEulerAngles = new Vector3(0f, 0f, 180f);
+    }
+
+    private static void ShowArrow(UIIconButton button)
+    {
+        SceneObject back = button.Background.SceneObject;
+        button.SetIconSprite(ArrowSprite, new EdgeAnchor(back, 0.5f, -37), new EdgeAnchor(back, 0.5f, 37),
+            new EdgeAnchor(back, 0.5f, -32), new EdgeAnchor(back, 0.5f, 32));
     }
 
     private void HideFlightArrows()

@@ -101,6 +101,14 @@ public sealed partial class HUD : Component
         bool Has(HUDComponents part) => (components & part) != 0;
     }
 
+    /// <summary>Changes between turning the view with the mouse and dragging the world with the pointer.</summary>
+    public void SwitchMouseLook()
+    {
+        OptionsStorage.IsSplitControlMode = !OptionsStorage.IsSplitControlMode;
+        Cross.SceneObject.SetActive(OptionsStorage.IsSplitControlMode);
+        HideHighlightBlock(null, default);
+    }
+
     public void SetTopButtonsState(bool value)
     {
         if (Globals.IsMultiplayerMode)

@@ -30,6 +30,7 @@ public static class HudTemplate
         hud.DamageSprite.Duration = 0.12f;
         hud.DamageSprite.SceneObject.SetActive(false);
         hud.FadeObject = AddCover(root, "Fade", Dusk, FadeDepth);
+        root.Add(new HudKeys { Hud = hud });
     });
 
     /// <summary>The spinner over the faded screen.</summary>
@@ -61,7 +62,8 @@ public static class HudTemplate
     {
         SceneObject view = Look.Node(root, "Hand");
         view.Add(new Camera { FieldOfView = 60f, Mask = Layers.Mask(Layers.Hand), Clear = CameraClear.Depth, Depth = 2 });
-        SceneObject arm = Look.Node(view, "Arm", 0.55f, -0.5f, 1f);
+        SceneObject arm = Look.Node(view, "Arm", 0.8f, -0.66f, 1.5f);
+        arm.LocalScale = new Vector3(0.5f);
         SceneObject model = Look.Node(arm, "Model");
         SceneObject mesh = Look.Node(model, "Mesh");
         mesh.Layer = Layers.Hand;
@@ -102,39 +104,56 @@ public static class HudTemplate
     {
         SceneObject group = Look.Node(root, "BottomRightButtons");
         hud.BottomRightButtons = group.Add(new ScreenAnchor { Side = Side.TopRight, Container = hud.AdsService.BottomBannerField, PixelOffset = new Vector2(0f, 8f) });
-        hud.JumpButton = AddIconButton(group, "Jump", "icon-jump", 0f);
-        hud.FlyButton = AddStateButton(group, "Fly", "icon-fly", ButtonSize);
-        hud.SneakButton = AddStateButton(group, "Sneak", "icon-sneak", 2f * ButtonSize);
+        hud.JumpButton = AddIconButton(group, "Jump", "icon-jump", "Space", 0f);
+        hud.FlyButton = AddStateButton(group, "Fly", "icon-fly", "F", ButtonSize);
+        hud.SneakButton = AddStateButton(group, "Sneak", "icon-sneak", "Shift", 2f * ButtonSize);
     }
 
-    private static UIIconButton AddIconButton(SceneObject group, string name, string icon, float y) =>
-        Fill(new UIIconButton(), group, name, icon, y);
+    private static UIIconButton AddIconButton(SceneObject group, string name, string icon, string key, float y) =>
+        Fill(new UIIconButton(), group, name, icon, key, y);
 
-    private static UIStateButton AddStateButton(SceneObject group, string name, string icon, float y)
+    private static UIStateButton AddStateButton(SceneObject group, string name, string icon, string key, float y)
     {
         var button = new UIStateButton();
-        Fill(button, group, name, icon, y);
-        button.IconActive = Look.Sprite(button.SceneObject, "IconActive", icon, -ButtonSize * 0.5f, ButtonSize * 0.5f + 2f, 42, 42, 1);
+        Fill(button, group, name, icon, key, y);
+        button.IconActive = AddIcon(button.SceneObject, "IconActive", icon);
         button.IconActive.Color = new Color(1f, 0.82f, 0.3f);
         return button;
     }
 
     /// <summary>The buttons hang from their bottom right corner, which lies in the corner of the screen.</summary>
-    private static T Fill<T>(T button, SceneObject group, string name, string icon, float y) where T : UIIconButton
+    private static T Fill<T>(T button, SceneObject group, string name, string icon, string key, float y) where T : UIIconButton
     {
         Sprite face = Look.Sprite(group, name, "round-button", 0f, y, ButtonSize, ButtonSize);
         face.Pivot = Pivot.BottomRight;
         button.Face = button.Background = face;
         button.PressedSprite = "round-button-down";
-        button.Icon = Look.Sprite(face.SceneObject, "Icon", icon, -ButtonSize * 0.5f, ButtonSize * 0.5f + 2f, 42, 42, 1);
+        button.Icon = AddIcon(face.SceneObject, "Icon", icon);
+        AddKey(face.SceneObject, key, -ButtonSize * 0.5f, 2f);
         return face.SceneObject.Add(button);
     }
+
+    private static Sprite AddIcon(SceneObject button, string name, string icon)
+    {
+        const int reach = 20;
+        Sprite sprite = Look.Sprite(button, name, icon, 0f, 0f, 2 * reach, 2 * reach, 1);
+        sprite.LeftAnchor = new EdgeAnchor(button, 0.5f, -reach);
+        sprite.RightAnchor = new EdgeAnchor(button, 0.5f, reach);
+        sprite.BottomAnchor = new EdgeAnchor(button, 0.5f, 3 - reach);
+        sprite.TopAnchor = new EdgeAnchor(button, 0.5f, 3 + reach);
+        return sprite;
+    }
+
+    /// <summary>Names the key that presses the button, on its lower edge.</summary>
+    private static void AddKey(SceneObject button, string key, float x, float y) =>
+        Look.Text(button, "Key", key, x, y + 4f, 15, depth: 20).Color = Look.Quiet;
 
     private static void AddTopButtons(HUD hud, SceneObject root)
     {
         SceneObject right = hud.TopRighButtons = Look.Node(root, "TopRightButtons");
         right.Add(new ScreenAnchor { Side = Side.BottomRight, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(-8f, -8f) });
         hud.MenuButton = Look.IconButton(right, "Menu", "icon-pause", -28f, -28f);
+        AddKey(hud.MenuButton.SceneObject, "Esc", 0f, -28f);
 
         SceneObject left = Look.Node(root, "TopLeftButtons");
         left.Add(new ScreenAnchor { Side = Side.BottomLeft, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(8f, -8f) });

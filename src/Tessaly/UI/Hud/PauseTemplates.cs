@@ -13,7 +13,8 @@ public static class PauseTemplates
     {
         GameMenuWnd menu = root.Add<GameMenuWnd>();
         (menu.Background, menu.Content) = Frame(root);
-        Look.TextIn(menu.Content.SceneObject, "0.Label", "", 0f, 0f, ButtonWidth, 36, 26);
+        menu.Border = 26;
+        AddTitle(menu.Content.SceneObject, "0.Label");
         menu.BackToGameBtn = Row("1.BackToGame");
         menu.PlayersListBtn = Row("2.PlayersList", "button-quiet");
         menu.OptionsBtn = Row("3.Options", "button-quiet");
@@ -30,23 +31,31 @@ public static class PauseTemplates
     public static readonly Template Die = new("DieWnd", root =>
     {
         DieWnd window = root.Add<DieWnd>();
-        root.Add<Panel>().Depth = PanelDepth;
-        Look.ScreenShade(root);
-        Look.Sprite(root, "Background", "window", 0f, 0f, 440, 280, -10);
-        window.DieLbl = Look.TextIn(root, "DieLabel", "", 0f, 90f, 400, 50, 28);
-        window.ResurrectBtn = Look.Button(root, "Resurrect", "", 0f, 130f, ButtonWidth);
-        window.RespawnBtn = Look.Button(root, "Respawn", "", 0f, 20f, ButtonWidth);
-        window.QuitBtn = Look.Button(root, "Quit", "", 0f, -50f, ButtonWidth, face: "button-quiet");
-        window.CompassGroup = Look.Node(root, "Compass", 0f, -180f);
-        window.CompassHint = Look.Paragraph(window.CompassGroup, "Hint", "", 0f, 0f, 400, Look.SmallTextSize);
-        window.BuyCompassBtn = Look.Button(window.CompassGroup, "BuyCompass", "", 0f, -50f, ButtonWidth, face: "button-blue");
+        (window.WndBackground, window.Content) = Frame(root);
+        SceneObject rows = window.Content.SceneObject;
+        window.DieLbl = AddTitle(rows, "0.DieLabel");
+        window.ResurrectBtn = Look.Button(rows, "1.Resurrect", "", 0f, 0f, ButtonWidth, face: "button-blue");
+        window.RespawnBtn = Look.Button(rows, "2.Respawn", "", 0f, 0f, ButtonWidth);
+        window.CompassGroup = Look.Node(rows, "3.Compass");
+        window.CompassHint = Look.Paragraph(window.CompassGroup, "Hint", "", 0f, 34f, ButtonWidth, Look.SmallTextSize);
+        window.BuyCompassBtn = Look.Button(window.CompassGroup, "BuyCompass", "", 0f, -34f, ButtonWidth, face: "button-blue");
+        window.QuitBtn = Look.Button(rows, "4.Quit", "", 0f, 0f, ButtonWidth, face: "button-quiet");
     });
+
+    private static Label AddTitle(SceneObject rows, string name)
+    {
+        Label title = Look.TextIn(rows, name, "", 0f, 0f, ButtonWidth, 32, 24);
+        title.MaxLines = 1;
+        // Keeps the first button clear of the title's band.
+        Look.Node(rows, name + " space").Add<Widget>().SetSize(ButtonWidth, 2);
+        return title;
+    }
 
     private static (Sprite Background, UITablePositioned Content) Frame(SceneObject root)
     {
         root.Add<Panel>().Depth = PanelDepth;
         Look.ScreenShade(root);
-        Sprite background = Look.Sprite(root, "Background", "window", 0f, 0f, Width, 240, -10);
+        Sprite background = Look.Sprite(root, "Background", "window", 0f, -11f, Width, 240, -10);
         UITablePositioned table = Look.Node(root, "Content").Add<UITablePositioned>();
         table.Columns = 1;
         table.Sorted = true;

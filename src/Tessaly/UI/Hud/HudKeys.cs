@@ -1,0 +1,72 @@
+using Engine.Widgets;
+using Tessaly.Gameplay;
+using Tessaly.Saves;
+
+namespace Tessaly.UI;
+
+/// <summary>
+/// Plays the overlay with the keyboard and the wheel. The keys press the buttons on the screen themselves, so that what is
+/// hidden or switched off can't be done by keys either. Walking goes through the axes.
+/// </summary>
+public sealed class HudKeys : Component
+{
+    private bool _isJumpHeld;
+    private bool _isSneakHeld;
+
+    public HUD Hud { get; set; } = null!;
+
+    /// <summary>With the mouse look on, the pointer belongs to the world while nothing else needs it.</summary>
+    private bool TakesPointer =>
+        Hud.Enabled && OptionsStorage.IsSplitControlMode && PlayerInput.Instance is { Enabled: true } && !DefaultWnd.IsShowing;
+
+    protected override void OnFrame()
+    {
+        Input.IsPointerCaptured = TakesPointer;
+        if (Input.IsTextFocused || DefaultWnd.IsShowing)
+            return;
+        if (Input.WentDown(Key.Enter))
+            PlayerInput.Instance?.ReturnBtnPress();
+        if (Input.WentDown(Key.E))
+            Click(Hud.Toolbox.Hotkeys.ShowPaletteBtn);
+        if (!Hud.Enabled)
+            return;
+        if (Input.WentDown(Key.F))
+            Click(Hud.FlyButton);
+        if (Input.WentDown(Key.T))
+            Click(Hud.ChatButton);
+        if (Input.WentDown(Key.M))
+            Hud.SwitchMouseLook();
+        HoldJump();
+        HoldSneak();
+    }
+
+    protected override void OnDisabled() => Input.IsPointerCaptured = false;
+
+    private static void Click(UIButtonAdv button)
+    {
+        if (Alive(button) is { SceneObject.IsActive: true })
+            button.Collider.Click();
+    }
+
+    /// <summary>The key and its button may come apart while a window is open; they meet again afterwards.</summary>
+    private void HoldJump()
+    {
+        bool isHeld = Input.IsDown(Key.Space);
+        if (isHeld == _isJumpHeld || !Hud.JumpButton.SceneObject.IsActive)
+            return;
+        _isJumpHeld = isHeld;
+        Hud.JumpButton.Collider.Press(isHeld);
+    }
+
+    /// <summary>On foot the button is a switch: it is clicked when the key goes down, and again when it comes up.</summary>
+    private void HoldSneak()
+    {
+        bool isHeld = Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift);
+        if (isHeld == _isSneakHeld || !Hud.SneakButton.SceneObject.IsActive)
+            return;
+        _isSneakHeld = isHeld;
+        Hud.SneakButton.Collider.Press(isHeld);
+        if (!Hud.IsFlyMode && Hud.SneakButton.Active != isHeld)
+            Hud.SneakButton.Collider.Click();
+    }
+}
