@@ -194,19 +194,26 @@ public sealed partial class Game
 
     private static void SubscribeParticles()
     {
+        TimeController.Instance!.Tick += ParticleGenerator.Instance!.UpdateTick;
         Chunk.NotifyAddNeedParticlesBlock += AddNeedParticlesBlock;
         Chunk.NotifyRemoveNeedParticlesBlock += RemoveNeedParticlesBlock;
     }
 
     private static void UnsubscribeParticles()
     {
+        if (TimeController.Instance is { } clock && ParticleGenerator.Instance is { } particles)
+            clock.Tick -= particles.UpdateTick;
         Chunk.NotifyAddNeedParticlesBlock -= AddNeedParticlesBlock;
         Chunk.NotifyRemoveNeedParticlesBlock -= RemoveNeedParticlesBlock;
     }
 
     private static void AddNeedParticlesBlock(InteractableItem item, Chunk chunk) => chunk.AddNeedParticlesBlock(item);
 
-    private static void RemoveNeedParticlesBlock(InteractableItem item, Chunk chunk) => chunk.RemoveNeedParticlesBlock(item);
+    private static void RemoveNeedParticlesBlock(InteractableItem item, Chunk chunk)
+    {
+        chunk.RemoveNeedParticlesBlock(item);
+        ParticleGenerator.Instance?.RemoveParticle(item.Position);
+    }
 
     private void OnInitialBuildProgressChanged(int percent) =>
         ProgressBar.Instance?.SetProgress(_startProgress + (100 - _startProgress) * percent / 100, null);

@@ -37,6 +37,10 @@ public static class GameScene
         PlayerInput userInput = input.Add(new PlayerInput { PlayerCamera = player.Camera! });
         input.Add(new ScreenShotMaker { MainCamera = player.Camera! });
 
+        var particles = new SceneObject("Particles");
+        particles.Add<ParticleGenerator>();
+        BlockCrushParticles.Create(particles);
+
         var panel = new SceneObject("Messages");
         panel.Add<Engine.Widgets.Panel>().Depth = 200;
         panel.Add(new MemoryController { UiCameraPanel = panel });
