@@ -67,6 +67,30 @@ public sealed class MapOptimizerTests : IDisposable
     }
 
     [Fact]
+    public void All_that_is_near_is_shown_wherever_the_player_goes()
+    {
+        Start(radius: 3);
+        var random = new Random(7);
+        for (int walk = 0; walk < 4; walk++)
+        {
+            // Faster than the workers can follow, with a rest at the end.
+            Vector3i way = Vector3i.Directions[random.Next(4)] * 9 + Vector3i.Directions[random.Next(4)] * 5;
+            for (int i = 0; i < 12; i++)
+            {
+                Player.SetPosition(Player.Position3i + way);
+                Player.Look(Rotations.FromEuler(0f, random.Next(360), 0f));
+                _game.World.Step();
+            }
+            _game.World.WaitForWorkers();
+            List<Vector3i> near = [];
+            new ChunkletsBounds3i(Chunklet.ToChunkletPosition(Player.Position3i), 3).GetVectorsIntoList(near);
+            foreach (Chunklet chunklet in near.Select(Map.GetChunkletData))
+                Assert.True(chunklet is { NearPlayer: true } && (!chunklet.IsVisible || !chunklet.IsMeshEmpty), $"{chunklet.Position}");
+            Assert.True(Player.Enabled);
+        }
+    }
+
+    [Fact]
     public void Whoever_walks_away_and_comes_back_finds_every_edit()
     {
         Start(radius: 2);

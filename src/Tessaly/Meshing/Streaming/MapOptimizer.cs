@@ -24,6 +24,7 @@ public sealed partial class MapOptimizer : Component
     private bool _isLoadAllMap;
     private Bounds2i _mapLimits;
     private PlayerTransform _prevTransform;
+    private bool _wasPlayerAhead;
 
     /// <summary>The world stands. Raised once, on the main thread.</summary>
     public event Action? InitialBuildCompleted;
@@ -87,9 +88,22 @@ public sealed partial class MapOptimizer : Component
 
     protected override void OnFrame()
     {
-        if (_player.IsDestroyed || !_player.Enabled || !IsPlayerTransformChanged(_prevTransform))
+        if (_player.IsDestroyed || !(_player.Enabled || IsPlayerAhead()) || !IsPlayerTransformChanged(_prevTransform))
             return;
         Rebuild(GetPlayerTransform());
+    }
+
+    /// <summary>
+    /// A fast player can outrun the workers. A chunklet that is still switched off switches off whoever enters it, and the
+    /// player must not stay so for ever.
+    /// </summary>
+    private bool IsPlayerAhead()
+    {
+        bool isOff = _map.GetChunkletData(Chunklet.ToChunkletPosition(_player.Position3i)).IsDisabled;
+        if (_wasPlayerAhead && !isOff)
+            _player.Enable();
+        _wasPlayerAhead = isOff;
+        return isOff;
     }
 
     private PlayerTransform GetPlayerTransform() => new(_player.Position3i, _player.Rotation);
