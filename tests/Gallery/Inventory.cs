@@ -53,7 +53,6 @@ public sealed class Inventory : ScreenCommand
         player.InitInventory(null, null, null);
         if (Globals.IsSurvival)
             Fill(player.Inventory);
-        Connect(player, toolbox);
         Hotkeys.Count = 8;
         toolbox.Initialized += _ =>
         {
@@ -63,6 +62,7 @@ public sealed class Inventory : ScreenCommand
             Open(toolbox, shown);
         };
         toolbox.Init(Interface.Width, 0f);
+        Connect(player, toolbox);
     }
 
     private static void Fill(InventoryPlayer inventory)
@@ -94,6 +94,8 @@ public sealed class Inventory : ScreenCommand
         if (!Globals.IsSurvival)
             return;
         player.Inventory.NotifyInventoryChanged += toolbox.SyncWithInventory;
+        toolbox.Inventory.CraftButtonClicked += () => Open(toolbox, "craft");
+        toolbox.Craft.CraftButtonClicked += recipe => CraftingFactory.DoCraft(recipe, player.Inventory);
         toolbox.LongPress += stack =>
         {
             player.Inventory.RemoveItemStackFromInventory(stack);
@@ -117,7 +119,11 @@ public sealed class Inventory : ScreenCommand
                 break;
             case "furnace":
                 toolbox.ShowToolboxWindow(Toolbox.WindowType.Furnace);
-                toolbox.Furnace.Initialize(new FurnaceTileEntity());
+                toolbox.Furnace.Initialize(new FurnaceTileEntity
+                {
+                    Source = new ItemStack(BlockSet.SAND_ID, 7), Fuel = new ItemStack(BlockSet.Coal, 3),
+                    FurnaceBurnTime = 1000, CurrentItemBurnTime = 1600, FurnaceCookTime = 90,
+                });
                 break;
             case "craft":
                 toolbox.ShowToolboxWindow(Toolbox.WindowType.Craft);

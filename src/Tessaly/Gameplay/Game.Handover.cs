@@ -69,6 +69,7 @@ public sealed partial class Game
     {
         Toolbox toolbox = _hud.Toolbox;
         toolbox.Inventory.CraftButtonClicked += OpenSimpleCrafting;
+        toolbox.Craft.CraftButtonClicked += recipe => CraftingFactory.DoCraft(recipe, Player.Inventory);
         toolbox.Furnace.NotifyChunkChanged += MarkChanged;
         toolbox.Chest.NotifyChunkChanged += MarkChanged;
         _hud.ArmorUI.SetValue(Player.Inventory.TotalArmorValue);

@@ -108,6 +108,13 @@ public class UIButtonAdv : Button
 
     public virtual void OnPressed(bool state) => Pressed?.Invoke(state);
 
+    /// <summary>Shows another picture, with the one that belongs to it while the button is pressed.</summary>
+    public void SetFace(string face)
+    {
+        Background.SpriteName = face;
+        PressedSprite = face + "-down";
+    }
+
     public void SetSelectedState(bool state)
     {
         if (Selectable)

@@ -20,6 +20,9 @@ public sealed partial class ToolBtn : Component
     private int _scaleY;
     private float _initialDurabilitySpriteScaleX;
 
+    /// <summary>False for a slot that only shows something.</summary>
+    public bool IsTouchable { get; init; } = true;
+
     public Sprite BackgroudSprite { get; set; } = null!;
 
     public Label CountLbl { get; set; } = null!;
@@ -139,7 +142,8 @@ public sealed partial class ToolBtn : Component
         _initialDurabilitySpriteScaleX = DurabilitySprite?.Width ?? 0;
         _initialProgressHeight = ProgressSprite?.Height ?? 0;
         _pressScale = SceneObject.Get<PressScale>();
-        ListenToTouches();
+        if (IsTouchable)
+            ListenToTouches();
     }
 
     protected override void OnDisabled()

@@ -164,7 +164,7 @@ public sealed partial class Toolbox : Component
         Chest = Create<ChestWnd>(ToolboxWindows.Chest);
         Armor = Create<ArmorWnd>(ToolboxWindows.Armor);
         _windows = [Inventory, Craft, Furnace, Chest, Armor];
-        //AddHeldButtons(Furnace.Palette, slots, FurnaceOnPressed);
+        AddHeldButtons(Furnace.Palette, slots, FurnaceOnPressed);
         AddHeldButtons(Chest.ChestPalette, World.ChestTileEntity.ChestSize, (stack, count) => Chest.MoveItem(stack, count, isInventoryPalette: false));
         AddHeldButtons(Chest.InventoryPalette, slots, (stack, count) => Chest.MoveItem(stack, count, isInventoryPalette: true));
     }
@@ -201,7 +201,7 @@ public sealed partial class Toolbox : Component
             button.Pressing += (_, progress) => _pressingProgress = progress;
             button.Pressed += (pressed, state) =>
             {
-                if (state || pressed.ItemStack is not { } stack)
+                if (state || pressed.ItemStack is not { StackSize: > 0 } stack)
                     return;
                 byte part = GetHeldCount(_pressingProgress, stack.StackSize);
                 _pressingProgress = 0f;

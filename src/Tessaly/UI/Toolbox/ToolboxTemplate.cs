@@ -10,32 +10,16 @@ public static class ToolboxTemplate
     private const float HotbarY = 20f;
     private const int Rim = 8;
     private const float CubeEdge = 29f;
+    private const int FlatSize = 42;
 
     /// <summary>How far an icon's block is tilted towards the player.</summary>
     private const float Tilt = -28f;
 
-    public static readonly Template Slot = new("Slot", root =>
-    {
-        ToolBtn button = root.Add<ToolBtn>();
-        button.BackgroudSprite = root.Add<Sprite>();
-        button.BackgroudSprite.SpriteName = "slot";
-        button.BackgroudSprite.SetSize(SlotSize, SlotSize);
-        button.FrameSprite = Look.Sprite(root, "Frame", "slot-selected", 0f, 0f, SlotSize, SlotSize, 1);
-        button.ProgressSprite = Look.Sprite(root, "Progress", "white", 0f, -SlotSize * 0.5f + 5f, SlotSize - 10, SlotSize - 10, 2);
-        button.ProgressSprite.Pivot = Pivot.Bottom;
-        button.ProgressSprite.Color = new Color(1f, 0.72f, 0.25f, 0.55f);
+    public static readonly Template Slot = new("Slot", root => FillSlot(root, SlotSize, isTouchable: true));
 
-        SceneObject icons = button.IconContainer = Look.Node(root, "IconContainer");
-        button.Icon = Look.Sprite(icons, "Icon", "", 0f, 0f, 42, 42, 3);
-        button.IconLeft = AddFace(icons, "IconLeft", Rotations.FromEuler(0f, 45f, 0f));
-        button.IconRight = AddFace(icons, "IconRight", Rotations.FromEuler(0f, -45f, 0f));
-        button.IconTop = AddFace(icons, "IconTop", Rotations.FromEuler(90f, 45f, 0f));
-
-        button.DurabilitySprite = Look.Sprite(root, "Durability", "white", -20f, -20f, 40, 4, 5);
-        button.DurabilitySprite.Pivot = Pivot.Left;
-        button.CountLbl = Look.Text(root, "Count", "", 24f, -25f, 18, Pivot.BottomRight, 6);
-        root.Add<PressScale>().Target = icons;
-    });
+    /// <summary>A slot as a part of a window. One that can't be touched leaves the pointer to what lies around it.</summary>
+    public static ToolBtn AddSlot(SceneObject parent, string name, float x, float y, int size, bool isTouchable = true) =>
+        FillSlot(Look.Node(parent, name, x, y), size, isTouchable);
 
     /// <summary>Builds the hotbar into the overlay. Its slots and windows come when the overlay is laid out.</summary>
     public static Toolbox Build(SceneObject parent)
@@ -62,6 +46,36 @@ public static class ToolboxTemplate
         hotkeys.BackOuter.Width = (int)(Hotkeys.Count * pitch) + 2 * Rim;
         Vector3 place = hotkeys.ShowPaletteBtn.SceneObject.LocalPosition;
         hotkeys.ShowPaletteBtn.SceneObject.LocalPosition = place with { X = hotkeys.BackOuter.Width * 0.5f + SlotSize * 0.5f + Rim };
+    }
+
+    private static ToolBtn FillSlot(SceneObject root, int size, bool isTouchable)
+    {
+        float scale = (float)size / SlotSize;
+        ToolBtn button = root.Add(new ToolBtn { IsTouchable = isTouchable });
+        button.BackgroudSprite = root.Add<Sprite>();
+        button.BackgroudSprite.SpriteName = "slot";
+        button.BackgroudSprite.SetSize(size, size);
+        button.FrameSprite = Look.Sprite(root, "Frame", "slot-selected", 0f, 0f, size, size, 1);
+        button.FrameSprite.SceneObject.SetActive(false);
+        button.ProgressSprite = Look.Sprite(root, "Progress", "white", 0f, -size * 0.5f + 5f, size - 10, size - 10, 2);
+        button.ProgressSprite.Pivot = Pivot.Bottom;
+        button.ProgressSprite.Color = new Color(1f, 0.72f, 0.25f, 0.55f);
+        button.ProgressSprite.SceneObject.SetActive(false);
+
+        SceneObject icons = button.IconContainer = Look.Node(root, "IconContainer");
+        icons.LocalScale = new Vector3(scale);
+        button.Icon = Look.Sprite(icons, "Icon", "", 0f, 0f, FlatSize, FlatSize, 3);
+        button.IconLeft = AddFace(icons, "IconLeft", Rotations.FromEuler(0f, 45f, 0f));
+        button.IconRight = AddFace(icons, "IconRight", Rotations.FromEuler(0f, -45f, 0f));
+        button.IconTop = AddFace(icons, "IconTop", Rotations.FromEuler(90f, 45f, 0f));
+
+        button.DurabilitySprite = Look.Sprite(root, "Durability", "white", -20f * scale, -20f * scale, (int)(40f * scale), (int)(4f * scale), 5);
+        button.DurabilitySprite.Pivot = Pivot.Left;
+        button.DurabilitySprite.SceneObject.SetActive(false);
+        button.CountLbl = Look.Text(root, "Count", "", 24f * scale, -25f * scale, 18, Pivot.BottomRight, 6);
+        if (isTouchable)
+            root.Add<PressScale>().Target = icons;
+        return button;
     }
 
     /// <summary>A side of the block in an icon, seen from its front and a little from above.</summary>
