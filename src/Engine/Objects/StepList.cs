@@ -35,7 +35,7 @@ internal sealed class StepList(Func<Type, bool> takesPart)
         for (int i = 0; i < _components.Count; i++)
         {
             if (_components[i] is { IsDestroyed: false } component)
-                component.Guarded(step);
+                StepWatch.Run(component, step);
         }
         _isRunning = false;
     }

@@ -1,0 +1,221 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine.Desktop;
+using Engine.Widgets;
+using Raylib_cs;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Saves;
+using Tessaly.World;
+
+namespace Bench;
+
+/// <summary>
+/// Plays the real game scene and prints what its frames cost the main thread: entering, standing, turning, digging, flying and
+/// a long walk. It draws without a driver; "--window" opens a window as well, and "--driver" draws in it.
+/// </summary>
+internal sealed class GameRun : IDisposable
+{
+    private const double FrameSeconds = 1d / 60d;
+    private const int Seed = 5;
+    private readonly FrameLog _log = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-bench-").FullName;
+    private readonly GameWindow? _window;
+    private readonly double _pace;
+    private readonly Stopwatch _clock = Stopwatch.StartNew();
+    private double _due;
+
+    private GameRun(string[] options)
+    {
+        _pace = Read(options, "--pace", 2f);
+        Application.Start(_folder);
+        OptionsStorage.Init();
+        OptionsStorage.ChunkletLookRadius = (int)Read(options, "--radius", 6f);
+        OptionsStorage.Autojump = true;
+        OptionsStorage.IsSplitControlMode = true;
+        Scenes.Register(GameScene.Name, GameScene.Build);
+        if (options.Contains("--window") || options.Contains("--driver"))
+        {
+            _window = new GameWindow("Tessaly bench");
+            Raylib.SetTargetFPS(0);
+        }
+        if (!options.Contains("--driver"))
+            Gl.LoadNothing();
+        if (_window == null)
+        {
+            var textures = new TextureStore();
+            var scene = new SceneRenderer(textures);
+            var canvas = new CanvasRenderer(textures);
+            Application.Draw = () =>
+            {
+                scene.DrawAll();
+                Interface.Draw(canvas);
+            };
+        }
+        if (Application.Draw is { } draw)
+            Application.Draw = () => Watch("drawing", draw);
+    }
+
+    public static int Start(string[] options)
+    {
+        using var run = new GameRun(options);
+        run.Enter("New creative world", GameType.Creative);
+        run.Play("Standing still", 5f, static _ => { });
+        run.Enter("New survival world", GameType.Survival);
+        run.Play("Settling", 4f, static _ => { });
+        run.Play("Standing still", 5f, static _ => { });
+        run.Play("Turning", 5f, static time => Player.Instance!.Look(Rotations.FromEuler(10f, time * 90f, 0f)));
+        run.Dig(5f);
+        run.Walk(Read(options, "--blocks", 500f));
+        run.Fly(8f);
+        return 0;
+    }
+
+    public void Dispose()
+    {
+        _window?.Dispose();
+        Application.Stop();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private static float Read(string[] options, string name, float preset) =>
+        Array.IndexOf(options, name) is >= 0 and var at && at + 1 < options.Length
+            ? float.Parse(options[at + 1], CultureInfo.InvariantCulture)
+            : preset;
+
+    /// <summary>Starts a world of a fixed seed and steps without a rest, so that the game's own waits take no time.</summary>
+    private void Enter(string title, GameType type)
+    {
+        Globals.GameType = type;
+        Globals.MapType = MapType.Random;
+        Globals.IsMultiplayerMode = false;
+        Globals.WorldName = type.ToString();
+        Globals.SavedGame = new SavedGame(Path.Combine(_folder, type.ToString()), type.ToString());
+        WriteLevel();
+        long start = Stopwatch.GetTimestamp();
+        Scenes.Load(GameScene.Name);
+        do
+            _log.Measure(Step);
+        while (TimeController.Instance is not { Paused: false });
+        Console.WriteLine($"{title}: entered in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+        _log.Print("Entering");
+        _due = _clock.Elapsed.TotalSeconds;
+    }
+
+    /// <summary>A world with a level file begins with its seed instead of a random one.</summary>
+    private static void WriteLevel()
+    {
+        var node = new SceneObject("Level");
+        FileBase.Init(Globals.SavedGame!);
+        Level level = node.Add<Level>();
+        level.Seed = Seed;
+        level.MapType = Globals.MapType;
+        level.GameType = Globals.GameType;
+        level.PlayerPosition = new Vector3(-58f, 80f, 68f);
+        level.SpawnWorldPosition = new Vector3i(58, 80, 68);
+        level.SpawnBedPosition = new Vector3i(-1, -1, -1);
+        level.IsGravity = true;
+        level.Time = 1000;
+        Directory.CreateDirectory(Globals.SavedGame!.Path.FullName);
+        level.Save();
+        node.DestroyNow();
+        Globals.SavedGame.Init();
+    }
+
+    /// <summary>Frames at the chosen pace: the workers have no more time than in a real game, or less.</summary>
+    private void Play(string title, float seconds, Action<float> act) => PlayWhile(title, time => time < seconds, act);
+
+    private void PlayWhile(string title, Func<float, bool> goesOn, Action<float> act)
+    {
+        for (int frame = 0; goesOn((float)(frame * FrameSeconds)); frame++)
+        {
+            act((float)(frame * FrameSeconds));
+            _log.Measure(Step);
+            Rest();
+        }
+        _log.Print(title);
+    }
+
+    private void Walk(float blocks)
+    {
+        Player player = Player.Instance!;
+        Vector3 last = player.Position;
+        Vector3 mark = last;
+        float walked = 0f;
+        float turn = 0f;
+        int frame = 0;
+        Input.Press(Key.W);
+        PlayWhile($"Walking {blocks:0} blocks", _ => walked < blocks && frame < 60 * 60 * 10, _ =>
+        {
+            // A traveller who doesn't tire, and looks for another way where the straight one ends.
+            player.Health = player.FoodLevel = 20;
+            walked += new Vector2(player.Position.X - last.X, player.Position.Z - last.Z).Length();
+            last = player.Position;
+            if (++frame % 60 == 0)
+            {
+                turn = Vector3.Distance(last, mark) < 1.5f ? turn + 75f : turn * 0.5f;
+                mark = last;
+            }
+            player.Look(Rotations.FromEuler(5f, turn, 0f));
+            player.IsJumping = player.IsInWater || player.IsCollidedHorizontally;
+        });
+        Input.Release(Key.W);
+    }
+
+    private void Fly(float seconds)
+    {
+        Player player = Player.Instance!;
+        player.IsGravity = false;
+        Input.Press(Key.W);
+        Play("Flying", seconds, time =>
+        {
+            player.IsJumping = time < 1f;
+            player.Look(Rotations.FromEuler(10f, 90f + time * 5f, 0f));
+        });
+        Input.Release(Key.W);
+        player.IsGravity = true;
+    }
+
+    private void Dig(float seconds)
+    {
+        Player player = Player.Instance!;
+        Game game = Scenes.FindOnly<Game>();
+        int frame = 0;
+        Play("Digging four blocks a second", seconds, _ =>
+        {
+            if (frame++ % 15 != 0)
+                return;
+            int place = frame / 15;
+            Vector3i cell = player.Position3i + new Vector3i(place % 5 - 2, 0, place / 5 % 5 - 2);
+            do
+                cell += new Vector3i(0, -1, 0);
+            while (cell.Y > 1 && game.Map.GetBlockData(cell).IsEmpty);
+            game.DigBlock(game.Map.GetBlock(cell), cell, 1f);
+        });
+    }
+
+    private void Step()
+    {
+        if (_window == null)
+            Application.Step(FrameSeconds);
+        else
+            _window.Step();
+    }
+
+    private void Rest()
+    {
+        _due = Math.Max(_due + FrameSeconds / _pace, _clock.Elapsed.TotalSeconds - 0.1);
+        int rest = (int)((_due - _clock.Elapsed.TotalSeconds) * 1000d);
+        if (rest > 0)
+            Thread.Sleep(rest);
+    }
+
+    private void Watch(string part, Action action)
+    {
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        long start = Stopwatch.GetTimestamp();
+        action();
+        _log.Note(part, Stopwatch.GetTimestamp() - start, GC.GetAllocatedBytesForCurrentThread() - bytes);
+    }
+}
