@@ -39,8 +39,8 @@ public sealed class Camp : ScreenCommand
         environment.Init(isSurvivalMode: true);
         new SunLightController(map, environment, clock).UpdateLighting(SunLightController.GetLightOffset(clock.DayTicks));
         SeededWorld.Build(map);
-        camera.Position = new Vector3(-5f, ground + 5f, -9f);
-        camera.Rotation = Rotations.FromEuler(16f, -12f, 0f);
+        camera.Position = new Vector3(-9f, ground + 3.6f, -4f);
+        camera.Rotation = Rotations.FromEuler(13f, 10f, 0f);
     }
 
     /// <summary>Flames rise, and somebody hacks at the hut all the time.</summary>
