@@ -26,6 +26,7 @@ public sealed class HudKeys : Component
             return;
         if (Input.WentDown(Key.Enter))
             PlayerInput.Instance?.ReturnBtnPress();
+        ChooseSlot();
         if (Input.WentDown(Key.E))
             Click(Hud.Toolbox.Hotkeys.ShowPaletteBtn);
         if (!Hud.Enabled)
@@ -68,5 +69,24 @@ public sealed class HudKeys : Component
         Hud.SneakButton.Collider.Press(isHeld);
         if (!Hud.IsFlyMode && Hud.SneakButton.Active != isHeld)
             Hud.SneakButton.Collider.Click();
+    }
+
+    private void ChooseSlot()
+    {
+        Toolbox toolbox = Hud.Toolbox;
+        List<ToolBtn> slots = toolbox.HotkeysItems;
+        if (slots.Count == 0 || !toolbox.SceneObject.IsActive)
+            return;
+        int active = toolbox.ActiveHotkeyIndex;
+        int chosen = active;
+        for (int i = 0; i < slots.Count; i++)
+            if (Input.WentDown(Key.Digit1 + i))
+                chosen = i;
+        if (Input.Wheel != 0f && !Pointer.TakesWheel)
+            chosen = ((Math.Max(active, 0) - Math.Sign(Input.Wheel)) % slots.Count + slots.Count) % slots.Count;
+        if (chosen != active)
+            slots[chosen].SceneObject.Get<TouchBox>()!.Click();
+        if (active >= 0 && Input.WentDown(Key.Q))
+            toolbox.OnLongPress(slots[active]);
     }
 }

@@ -24,6 +24,7 @@ public static class HudTemplate
         AddTopButtons(hud, root);
         AddRows(hud, root);
         hud.Toolbox = ToolboxTemplate.Build(root);
+        AddKey(hud.Toolbox.Hotkeys.ShowPaletteBtn.SceneObject, "E", 0f, -28f);
         AddMessages(hud, root);
         hud.Cross = Look.Sprite(root, "Cross", "cross", 0f, 0f, 24, 24);
         hud.DamageSprite = AddCover(root, "Damage", new Color(1f, 1f, 1f, 0.5f), FadeDepth - 1);
@@ -63,7 +64,7 @@ public static class HudTemplate
         SceneObject view = Look.Node(root, "Hand");
         view.Add(new Camera { FieldOfView = 60f, Mask = Layers.Mask(Layers.Hand), Clear = CameraClear.Depth, Depth = 2 });
         SceneObject arm = Look.Node(view, "Arm", 0.8f, -0.66f, 1.5f);
-        arm.LocalScale = new Vector3(0.5f);
+        arm.LocalScale = new Vector3(0.45f);
         SceneObject model = Look.Node(arm, "Model");
         SceneObject mesh = Look.Node(model, "Mesh");
         mesh.Layer = Layers.Hand;
@@ -135,18 +136,18 @@ public static class HudTemplate
 
     private static Sprite AddIcon(SceneObject button, string name, string icon)
     {
-        const int reach = 20;
+        const int reach = 19;
         Sprite sprite = Look.Sprite(button, name, icon, 0f, 0f, 2 * reach, 2 * reach, 1);
         sprite.LeftAnchor = new EdgeAnchor(button, 0.5f, -reach);
         sprite.RightAnchor = new EdgeAnchor(button, 0.5f, reach);
-        sprite.BottomAnchor = new EdgeAnchor(button, 0.5f, 3 - reach);
-        sprite.TopAnchor = new EdgeAnchor(button, 0.5f, 3 + reach);
+        sprite.BottomAnchor = new EdgeAnchor(button, 0.5f, 7 - reach);
+        sprite.TopAnchor = new EdgeAnchor(button, 0.5f, 7 + reach);
         return sprite;
     }
 
     /// <summary>Names the key that presses the button, on its lower edge.</summary>
     private static void AddKey(SceneObject button, string key, float x, float y) =>
-        Look.Text(button, "Key", key, x, y + 4f, 15, depth: 20).Color = Look.Quiet;
+        Look.Text(button, "Key", key, x, y + 10f, 18, depth: 20).Color = Look.Quiet;
 
     private static void AddTopButtons(HUD hud, SceneObject root)
     {

@@ -55,7 +55,7 @@ public static class PauseTemplates
     {
         root.Add<Panel>().Depth = PanelDepth;
         Look.ScreenShade(root);
-        Sprite background = Look.Sprite(root, "Background", "window", 0f, -11f, Width, 240, -10);
+        Sprite background = Look.Sprite(root, "Background", "window", 0f, -7f, Width, 240, -10);
         UITablePositioned table = Look.Node(root, "Content").Add<UITablePositioned>();
         table.Columns = 1;
         table.Sorted = true;
