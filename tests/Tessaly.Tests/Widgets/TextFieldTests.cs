@@ -49,6 +49,14 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void A_field_that_goes_with_its_scene_gives_the_keys_back()
+    {
+        _field.IsSelected = true;
+        _field.SceneObject.Parent!.DestroyNow();
+        Assert.False(Input.IsTextFocused);
+    }
+
+    [Fact]
     public void Keys_move_mark_delete_and_use_the_clipboard()
     {
         _field.Value = "good old field";

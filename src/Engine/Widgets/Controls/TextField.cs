@@ -11,6 +11,7 @@ public sealed class TextField : Component
     private string _value = "";
     private string _placeholder = "";
     private TouchBox? _box;
+    private bool _hasFocus;
     private TextMarks? _marks;
     private int _caret;
     private int _anchor;
@@ -127,6 +128,9 @@ public sealed class TextField : Component
     protected override void OnDisabled()
     {
         IsSelected = false;
+        // A field that goes with its whole scene isn't told that it lost the pointer.
+        if (_hasFocus)
+            OnSelected(false);
         if (_box == null)
             return;
         _box.Selected -= OnSelected;
@@ -270,7 +274,7 @@ public sealed class TextField : Component
 
     private void OnSelected(bool isSelected)
     {
-        Input.IsTextFocused = isSelected;
+        Input.IsTextFocused = _hasFocus = isSelected;
         if (!isSelected)
             _anchor = _caret;
         _marks?.Awake();
