@@ -1,0 +1,151 @@
+using Tessaly.Blocks;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Tests.Gameplay;
+using Tessaly.UI;
+
+namespace Tessaly.Tests.UI;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class HudTests : IDisposable
+{
+    private TestPlayer _game = null!;
+    private HUD _hud = null!;
+
+    public void Dispose() => _game?.Dispose();
+
+    [Theory]
+    [InlineData(880f, 1138f, 0.8f, 8)]
+    [InlineData(300f, 640f, 0.8f, 4)]
+    [InlineData(100f, 400f, 0.8f, 2)]
+    [InlineData(880f, 1138f, 0f, 2)]
+    public void The_hotbar_has_two_to_eight_slots(float length, float width, float scale, int slots) =>
+        Assert.Equal(slots, HUD.GetHotkeysCount(length, width, 2f, scale));
+
+    [Fact]
+    public void Survival_has_rows_and_no_flight_creative_the_reverse()
+    {
+        Start(GameType.Survival);
+        Assert.True(_hud.FlyButton.IsDestroyed);
+        Assert.True(_hud.LivesUI.Enabled && _hud.HungerUI.Enabled);
+        Assert.False(_hud.ArmorUI.Enabled);
+        Dispose();
+
+        Start(GameType.Creative);
+        Assert.False(_hud.FlyButton.IsDestroyed);
+        Assert.True(_hud.LivesUI.IsDestroyed && _hud.HungerUI.IsDestroyed && _hud.ArmorUI.IsDestroyed);
+        _hud.SetEnabled(HUD.HUDComponents.Stats, true);
+    }
+
+    [Theory]
+    [InlineData(-1, 0, 0)]
+    [InlineData(7, 3, 1)]
+    [InlineData(20, 10, 0)]
+    [InlineData(99, 10, 0)]
+    public void A_row_shows_halves(int value, int full, int half)
+    {
+        Start(GameType.Survival);
+        _hud.LivesUI.SetValue(value, highLighted: true, isPoisoned: true);
+        _hud.LivesUI.SetValue(value, highLighted: false, isPoisoned: null);
+        string[] names = Array.ConvertAll(_hud.LivesUI.Sprites, sprite => sprite.SpriteName);
+        Assert.Equal(
+            [.. Enumerable.Repeat("life-full-poisoned", full), .. Enumerable.Repeat("life-half-poisoned", half), .. Enumerable.Repeat("life-empty", 10 - full - half)],
+            names);
+    }
+
+    [Fact]
+    public void Cracks_take_as_long_as_the_block()
+    {
+        Start(GameType.Survival);
+        CubeCursor cursor = CubeCursorTemplate.Instance.Clone<CubeCursor>();
+        cursor.Show(isBreaking: true, breakTime: 2f);
+        for (int frame = 0; frame < 12; frame++)
+        {
+            Assert.Equal(frame % 10 / 16f, cursor.BreakCursorMaterial.TextureOffset.X);
+            _game.World.Step(4, seconds: 0.05001);
+        }
+    }
+
+    [Fact]
+    public void Keys_press_the_buttons_on_the_screen()
+    {
+        Start(GameType.Creative);
+        List<string> heard = [];
+        _hud.JumpBtnPress += isPressed => heard.Add($"jump {isPressed}");
+        _hud.SneakBtnClick += () => heard.Add("sneak");
+        _hud.SneakBtnPress += isPressed => heard.Add($"descend {isPressed}");
+        _hud.Toolbox.Select += (stack, isOnHotbar) => heard.Add($"{isOnHotbar} {stack == _game.Player.Inventory.HotBar[2]}");
+
+        Press(Key.Space);
+        Press(Key.LeftShift);
+        Press(Key.Digit3);
+        Assert.Equal(["jump True", "jump False", "sneak", "sneak", "True True"], heard);
+
+        heard.Clear();
+        _hud.IsFlyMode = true;
+        Press(Key.LeftShift);
+        Assert.Equal(["descend True", "descend False"], heard);
+
+        heard.Clear();
+        _hud.Enabled = false;
+        Press(Key.Space);
+        Press(Key.LeftShift);
+        Press(Key.Digit1);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void Taking_off_ends_sneaking()
+    {
+        Start(GameType.Creative);
+        int clicks = 0;
+        _hud.SneakBtnClick += () => clicks++;
+        _hud.SneakButton.OnClicked();
+        _hud.IsFlyMode = true;
+        _hud.SneakButton.OnClicked();
+        Assert.Equal((2, false), (clicks, _hud.SneakButton.Active));
+    }
+
+    [Fact]
+    public void Windows_offer_what_there_is()
+    {
+        Start(GameType.Survival);
+        _hud.GameMenuWnd.Enabled = true;
+        _hud.DieWnd.Show();
+        _game.World.Step(3);
+        Assert.Equal(["1.BackToGame", "6.Quit"], FindButtons(_hud.GameMenuWnd));
+        Assert.Equal(["2.Respawn", "4.Quit"], FindButtons(_hud.DieWnd));
+        Assert.True(GameMenuWnd.IsShowing && DieWnd.IsShowing);
+
+        var results = new List<GameMenuWnd.Result>();
+        _hud.GameMenuWnd.Closed += results.Add;
+        _hud.GameMenuWnd.Close();
+        Assert.True(_hud.GameMenuWnd.Enabled);
+        Assert.Equal([GameMenuWnd.Result.BackToGame], results);
+    }
+
+    private static IEnumerable<string> FindButtons(Component window) =>
+        window.SceneObject.GetAllInChildren<UIButtonAdv>().Select(button => button.SceneObject.Name);
+
+    private void Start(GameType gameType)
+    {
+        _game = new TestPlayer(gameType);
+        _hud = HUD.Template.Clone<HUD>();
+        _game.Player.Model.ItemGo = _hud.SceneObject.GetInChildren<ItemGO>(includeInactive: true);
+        _game.World.Step(2);
+        bool isReady = false;
+        _hud.Initialized += () => isReady = true;
+        _hud.Init();
+        _game.World.Step(20);
+        Assert.True(isReady);
+        _hud.Enabled = true;
+    }
+
+    private void Press(Key key)
+    {
+        Input.Press(key);
+        _game.World.Step(1);
+        Input.Release(key);
+        _game.World.Step(1);
+    }
+}
