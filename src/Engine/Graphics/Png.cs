@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -84,7 +85,7 @@ internal static class Png
             ReadOnlySpan<byte> above = new byte[width * 4];
             for (int y = height - 1; y >= 0; y--)
             {
-                ReadOnlySpan<byte> line = System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.Slice(y * width, width));
+                ReadOnlySpan<byte> line = MemoryMarshal.AsBytes(pixels.Slice(y * width, width));
                 for (int i = 0; i < line.Length; i++)
                     row[i + 1] = (byte)(line[i] - above[i]);
                 stream.Write(row);
@@ -174,8 +175,11 @@ internal static class Png
                     stream.ReadExactly(row);
                     Restore(filter, row, above, pixelBytes);
                     int line = (header.Height - 1 - y) * header.Width;
-                    for (int i = 0; i < count; i++)
-                        _pixels[line + x0 + i * stepX] = GetPixel(row, i);
+                    if (header is { ColorType: Header.Rgba, Depth: 8, IsInterlaced: false })
+                        MemoryMarshal.Cast<byte, Color32>(row).CopyTo(_pixels.AsSpan(line));
+                    else
+                        for (int i = 0; i < count; i++)
+                            _pixels[line + x0 + i * stepX] = GetPixel(row, i);
                     (row, above) = (above, row);
                 }
             }
@@ -187,6 +191,15 @@ internal static class Png
         {
             if (filter is < 0 or > 4)
                 throw new InvalidDataException("The PNG file has a damaged row.");
+            // The game's own pictures know these two alone.
+            if (filter == 0)
+                return;
+            if (filter == 2)
+            {
+                for (int i = 0; i < row.Length; i++)
+                    row[i] += above[i];
+                return;
+            }
             for (int i = 0; i < row.Length; i++)
             {
                 int left = i >= pixelBytes ? row[i - pixelBytes] : 0;
@@ -194,10 +207,8 @@ internal static class Png
                 row[i] += (byte)(filter switch
                 {
                     1 => left,
-                    2 => above[i],
                     3 => (left + above[i]) / 2,
-                    4 => Nearest(left, above[i], corner),
-                    _ => 0,
+                    _ => Nearest(left, above[i], corner),
                 });
             }
         }

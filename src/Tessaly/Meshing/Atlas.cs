@@ -1,9 +1,28 @@
 namespace Tessaly.Meshing;
 
 /// <summary>A picture of 16 × 16 tiles with the material that draws it.</summary>
-public sealed class Atlas(Material material, AtlasType type = AtlasType.Classic)
+public sealed class Atlas
 {
-    public Material Material { get; set; } = material;
+    private Lazy<Material> _material;
+
+    public Atlas(Material material, AtlasType type = AtlasType.Classic)
+    {
+        _material = new Lazy<Material>(material);
+        AtlasType = type;
+    }
+
+    /// <summary>An atlas that reads its picture when it is first shown: a player seldom sees more than one pack.</summary>
+    public Atlas(Func<Material> load, AtlasType type)
+    {
+        _material = new Lazy<Material>(load);
+        AtlasType = type;
+    }
+
+    public Material Material
+    {
+        get => _material.Value;
+        set => _material = new Lazy<Material>(value);
+    }
 
     /// <summary>The picture has transparent texels.</summary>
     public bool Alpha { get; set; }
@@ -14,7 +33,7 @@ public sealed class Atlas(Material material, AtlasType type = AtlasType.Classic)
     /// <summary>The picture's height in pixels.</summary>
     public int Height { get; set; } = 1;
 
-    public AtlasType AtlasType { get; set; } = type;
+    public AtlasType AtlasType { get; }
 
     public float TileSizeX => 1f / Width;
 

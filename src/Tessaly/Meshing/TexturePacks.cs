@@ -1,37 +1,28 @@
 namespace Tessaly.Meshing;
 
-/// <summary>Reads the pictures of the texture packs.</summary>
+/// <summary>The pictures of the texture packs.</summary>
 public static class TexturePacks
 {
+    private const int Size = 512;
+
     // A tile of 32 pixels halves five times before neighbours would run into it.
     private const int Mipmaps = 5;
 
-    /// <summary>Gives the scene's atlases all packs that come with the game.</summary>
-    public static AtlasResources Create(SceneObject parent)
+    /// <summary>Gives a scene the atlases of all packs.</summary>
+    public static AtlasResources Create(SceneObject parent) => new SceneObject("Atlases", parent).Add(new AtlasResources
     {
-        var node = new SceneObject("Atlases", parent, isActive: false);
-        AtlasResources resources = node.Add<AtlasResources>();
-        resources.BlockAtlases = Load("blocks.png", Mipmaps);
-        resources.ItemAtlases = Load("items.png", Mipmaps);
-        node.SetActive(true);
-        return resources;
-    }
+        BlockAtlases = GetAtlases("blocks.png"),
+        ItemAtlases = GetAtlases("items.png"),
+    });
 
-    private static Atlas[] Load(string file, int mipmaps)
+    private static Atlas[] GetAtlases(string file) => Array.ConvertAll(
+        Enum.GetValues<AtlasType>(),
+        type => new Atlas(() => Load($"atlases/{type.ToString().ToLowerInvariant()}/{file}"), type) { Alpha = true, Width = Size, Height = Size });
+
+    private static Material Load(string file)
     {
-        var atlases = new List<Atlas>();
-        foreach (AtlasType type in Enum.GetValues<AtlasType>())
-        {
-            string name = $"atlases/{type.ToString().ToLowerInvariant()}/{file}";
-            if (!File.Exists(Application.ContentPath(name)))
-                continue;
-            Texture texture = Texture.Load(name);
-            texture.Mipmaps = mipmaps;
-            atlases.Add(new Atlas(new Material(Shaders.Opaque, texture), type)
-            {
-                Alpha = true, Width = texture.Width, Height = texture.Height,
-            });
-        }
-        return [.. atlases];
+        Texture texture = Texture.Load(file);
+        texture.Mipmaps = Mipmaps;
+        return new Material(Shaders.Opaque, texture);
     }
 }
