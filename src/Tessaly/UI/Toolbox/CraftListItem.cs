@@ -5,7 +5,7 @@ namespace Tessaly.UI;
 /// <summary>A recipe in the list: what comes out, and how many of it the player has.</summary>
 public sealed class CraftListItem : ListItem
 {
-    private static readonly Color Missing = new(0.62f, 0.58f, 0.55f);
+    private static readonly Color Missing = new(0.74f, 0.69f, 0.65f);
 
     public ToolBtn ToolBtn { get; set; } = null!;
 

@@ -20,23 +20,23 @@ public sealed class SlotTip : Component
 
     protected override void OnLateFrame()
     {
-        string name = ToolboxWnd.IsShowing && Pointer.Hovered is { } box
-            ? box.SceneObject.Get<ToolBtn>()?.ItemStack?.DisplayItemName ?? "" : "";
+        SceneObject? slot = ToolboxWnd.IsShowing ? Pointer.Hovered?.SceneObject : null;
+        string name = slot?.Get<ToolBtn>()?.ItemStack?.DisplayItemName ?? "";
         _background.SceneObject.SetActive(name != "");
         if (name == "")
             return;
         _label.Text = name;
         _background.Width = _label.Width + 2 * Margin;
-        Place();
+        Place(slot!.Get<ToolBtn>()!.BackgroudSprite);
     }
 
-    /// <summary>Stands above the pointer, and stays on the screen.</summary>
-    private void Place()
+    /// <summary>Stands above the slot, and stays on the screen.</summary>
+    private void Place(Sprite slot)
     {
         Vector2 half = new Vector2(_background.Width, _background.Height) * 0.5f * SceneObject.Scale.X;
         Vector2 edge = Interface.Size * 0.5f - half;
-        Vector3 pointer = Pointer.Position;
+        Vector3 top = slot.SceneObject.ToWorld(new Vector3(0f, slot.Height * 0.5f, 0f));
         _background.SceneObject.Position = new Vector3(
-            Math.Clamp(pointer.X, -edge.X, edge.X), Math.Min(pointer.Y + half.Y + 14f, edge.Y), 0f);
+            Math.Clamp(top.X, -edge.X, edge.X), Math.Min(top.Y + half.Y, edge.Y), 0f);
     }
 }

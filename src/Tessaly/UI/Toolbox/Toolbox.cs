@@ -198,16 +198,25 @@ public sealed partial class Toolbox : Component
         for (int i = 0; i < count; i++)
         {
             ToolBtn button = CreateButton(palette, i);
-            button.Pressing += (_, progress) => _pressingProgress = progress;
-            button.Pressed += (pressed, state) =>
+            button.Pressing += ShowHeldCount;
+            button.Dragged += () => ToolboxWnd.ShowStack(button, button.ItemStack);
+            button.Pressed += (_, state) =>
             {
-                if (state || pressed.ItemStack is not { StackSize: > 0 } stack)
+                if (state || button.ItemStack is not { StackSize: > 0 } stack)
                     return;
                 byte part = GetHeldCount(_pressingProgress, stack.StackSize);
                 _pressingProgress = 0f;
+                button.Count = stack.StackSize;
                 move(stack, part);
             };
         }
+    }
+
+    private void ShowHeldCount(ToolBtn button, float progress)
+    {
+        _pressingProgress = progress;
+        if (progress > 0f && button.ItemStack is { StackSize: > 1 } stack)
+            button.SetCountLabelText($"{GetHeldCount(progress, stack.StackSize)}/{stack.StackSize}");
     }
 
     private void FurnaceOnPressed(ItemStack stack, byte count)

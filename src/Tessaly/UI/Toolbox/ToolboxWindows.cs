@@ -27,11 +27,10 @@ public static class ToolboxWindows
     /// <summary>All there is, in creative games.</summary>
     public static readonly Template Everything = new("Everything", root =>
     {
-        const int cell = 60;
-        const int bar = 22;
+        const int cell = 56;
         InventoryWnd window = root.Add<InventoryWnd>();
-        float top = Frame(root, window, "InventoryCreative_CREATIVE_INVENTORY", 13 * cell + bar, 7 * cell);
-        window.Palette = AddPalette(root, -bar * 0.5f, top - 3.5f * cell, 13, 7, cell);
+        float top = Frame(root, window, "InventoryCreative_CREATIVE_INVENTORY", 14 * cell, 8 * cell);
+        window.Palette = AddPalette(root, 0f, top - 4f * cell, 14, 8, cell);
     });
 
     public static readonly Template Chest = new("Chest", root =>

@@ -1,0 +1,249 @@
+using Engine.Widgets;
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Tests.Gameplay;
+using Tessaly.Tests.World;
+using Tessaly.UI;
+using Tessaly.World;
+
+namespace Tessaly.Tests.UI;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class ToolboxTests : IDisposable
+{
+    private const double Frame = 1d / 60d;
+    private readonly TestPlayer _game = new();
+    private readonly Toolbox _toolbox = ToolboxTemplate.Build(new SceneObject("UI"));
+
+    public void Dispose() => _game.Dispose();
+
+    private InventoryPlayer Carried => _game.Player.Inventory;
+
+    /// <summary>A toolbox that is connected as in a game.</summary>
+    private void Start(int hotkeys = 8, params ItemStack?[] stacks)
+    {
+        stacks.CopyTo(Carried.MainInventory, 0);
+        Hotkeys.Count = hotkeys;
+        bool isReady = false;
+        _toolbox.Initialized += _ => isReady = true;
+        _toolbox.Init(Interface.Width, 0f);
+        _toolbox.Select += (stack, _) => Carried.CurrentItem = stack;
+        Step(5);
+        Assert.True(isReady);
+        Carried.SetHotBarCount(hotkeys);
+        Carried.NotifyInventoryChanged += _toolbox.SyncWithInventory;
+    }
+
+    private void Step(int frames = 1) => _game.World.Step(frames, Frame);
+
+    /// <summary>Presses a slot with the mouse for so many frames.</summary>
+    private void Press(ToolBtn slot, int frames = 1)
+    {
+        Fingers.Press(Fingers.Main, Interface.ToScreen(slot.SceneObject.Position));
+        Step(frames);
+        Fingers.Lift(Fingers.Main);
+        Step();
+    }
+
+    private ToolBtn Find(Palette palette, ItemStack stack) => palette.ToolButtons.First(button => button.ItemStack == stack);
+
+    [Theory]
+    [InlineData("AB-D", "ABED")]
+    [InlineData("ABC-", "EABC")]
+    [InlineData("ABCD", "EABC")]
+    [InlineData("ABED", "ABED")]
+    public void A_stack_from_the_inventory_finds_its_place_on_the_hotbar(string before, string after)
+    {
+        ItemStack[] stacks = [.. Enumerable.Range(1, 5).Select(id => new ItemStack((byte)id, 9))];
+        for (int i = 0; i < before.Length; i++)
+            Carried.HotBar[i] = before[i] == '-' ? null : stacks[before[i] - 'A'];
+        Start(4, stacks);
+        _toolbox.Inventory.Initialize();
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Inventory);
+        Step();
+
+        Press(Find(_toolbox.Inventory.Palette, stacks[4]));
+
+        Assert.Equal(after, Letters(_toolbox.HotkeysItems.Select(button => button.ItemStack)));
+        Assert.Equal(after, Letters(Carried.HotBar));
+        Assert.Same(stacks[4], Carried.CurrentItem);
+        Assert.Same(stacks[4], Assert.Single(_toolbox.HotkeysItems, button => button.Selected).ItemStack);
+
+        string Letters(IEnumerable<ItemStack?> shown) =>
+            string.Concat(shown.Select(stack => stack == null ? '-' : (char)('A' + Array.IndexOf(stacks, stack))));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(62, 32)]
+    [InlineData(125, 64)]
+    public void The_longer_a_stack_is_held_the_more_of_it_moves(int frames, int moved)
+    {
+        var stack = new ItemStack(BlockSet.DIRT_ID, 64);
+        Start(8, stack);
+        var chest = new ChestTileEntity();
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Chest);
+        _toolbox.Chest.Initialize(chest);
+        Step();
+
+        // A hold that becomes a drag moves nothing, and the next one starts anew.
+        ToolBtn slot = Find(_toolbox.Chest.InventoryPalette, stack);
+        Vector2 place = Interface.ToScreen(slot.SceneObject.Position);
+        Fingers.Press(Fingers.Main, place);
+        Step(90);
+        Fingers.Move(Fingers.Main, place + new Vector2(0f, 12f));
+        Fingers.Lift(Fingers.Main);
+        Step(60);
+        Assert.Equal(64, stack.StackSize);
+
+        Press(slot, frames);
+        Assert.Equal(moved, chest.Contents[0]!.StackSize);
+        Assert.Equal(64 - moved, Carried.GetItemCount(BlockSet.DIRT_ID, 0));
+    }
+
+    [Fact]
+    public void A_full_hold_reports_each_step_and_swallows_the_click()
+    {
+        var stack = new ItemStack(BlockSet.DIRT_ID, 64);
+        Carried.HotBar[0] = stack;
+        Start(8, stack);
+        ToolBtn slot = _toolbox.HotkeysItems[0];
+        var events = new List<string>();
+        slot.Pressed += (_, state) => events.Add(state ? "down" : "up");
+        slot.Pressing += (_, progress) => events.Add(progress.ToString("0.00"));
+        slot.LongPress += _ => events.Add("long");
+        slot.Clicked += _ => events.Add("click");
+
+        Press(slot, 130);
+        // The progress begins within the press, before others hear of it.
+        Assert.Equal(["0.00", "down", "0.05", "0.10"], events[..4]);
+        Assert.Equal(["0.95", "1.00", "1.00", "up", "long"], events[^5..]);
+
+        events.Clear();
+        Press(slot);
+        Assert.Equal(["0.00", "down", "up", "click"], events);
+    }
+
+    [Fact]
+    public void Nothing_is_lost_between_a_chest_and_a_full_inventory()
+    {
+        ItemStack[] stacks = [.. Enumerable.Range(0, 36).Select(_ => new ItemStack(BlockSet.COBBLE_ID, 64))];
+        stacks[0] = new ItemStack(BlockSet.DIRT_ID, 60);
+        Start(8, stacks);
+        var chunk = TestWorld.NewChunk(Vector2i.Zero);
+        var chest = new ChestTileEntity { Chunk = chunk };
+        var dirt = new ItemStack(BlockSet.DIRT_ID, 10);
+        chest.Contents[3] = dirt;
+        int changes = 0;
+        _toolbox.Chest.NotifyChunkChanged += changed => changes += changed == chunk ? 1 : 100;
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Chest);
+        _toolbox.Chest.Initialize(chest);
+        Step();
+
+        Press(_toolbox.Chest.ChestPalette.ToolButtons[3]);
+        Assert.Equal((9, 61, 1), (dirt.StackSize, stacks[0].StackSize, changes));
+        Press(_toolbox.Chest.ChestPalette.ToolButtons[3], 125);
+        Assert.Equal((6, 64, 2), (dirt.StackSize, stacks[0].StackSize, changes));
+
+        for (int i = 0; i < ChestTileEntity.ChestSize; i++)
+            chest.Contents[i] = new ItemStack(BlockSet.SAND_ID, 64);
+        Press(Find(_toolbox.Chest.InventoryPalette, stacks[5]), 125);
+        Assert.Equal((64, 2), (stacks[5].StackSize, changes));
+    }
+
+    [Fact]
+    public void A_furnace_takes_what_fits_and_gives_it_back()
+    {
+        var coal = new ItemStack(BlockSet.Coal, 10);
+        var sticks = new ItemStack(BlockSet.STICK_ID, 5);
+        var sand = new ItemStack(BlockSet.SAND_ID, 7);
+        var ore = new ItemStack(BlockSet.IRON_ORE_ID, 2);
+        Start(8, coal, sticks, sand, ore);
+        var furnace = new FurnaceTileEntity();
+        FurnaceWnd window = _toolbox.Furnace;
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Furnace);
+        window.Initialize(furnace);
+        Step();
+
+        Press(window.Fuel);
+        Assert.Equal([coal, sticks], window.Palette.ToolButtons.Select(button => button.ItemStack).OfType<ItemStack>());
+        Press(Find(window.Palette, coal), 48);
+        Assert.Equal((4, 6), (furnace.Fuel!.StackSize, coal.StackSize));
+        Press(Find(window.Palette, sticks));
+        Assert.Equal((BlockSet.Coal, 5), (furnace.Fuel.ItemId, sticks.StackSize));
+        furnace.Fuel.StackSize = 60;
+        Press(Find(window.Palette, coal), 125);
+        Assert.Equal((64, 2), (furnace.Fuel.StackSize, coal.StackSize));
+
+        Press(window.Source);
+        Press(Find(window.Palette, sand), 125);
+        Assert.Equal((BlockSet.SAND_ID, 7), (furnace.Source!.ItemId, furnace.Source.StackSize));
+        Assert.Equal(BlockSet.GLASS_ID, window.Result.ItemStack!.ItemId);
+        furnace.FurnaceBurnTime = 100;
+        Press(Find(window.Palette, ore), 125);
+        Assert.Equal(BlockSet.SAND_ID, furnace.Source.ItemId);
+        furnace.FurnaceBurnTime = 0;
+        Press(Find(window.Palette, ore), 125);
+        Assert.Equal((BlockSet.IRON_ORE_ID, 7), (furnace.Source.ItemId, Carried.GetItemCount(BlockSet.SAND_ID, 0)));
+
+        Press(window.Source);
+        Assert.Null(furnace.Source);
+        Assert.Null(window.Result.ItemStack);
+        Assert.Equal(2, Carried.GetItemCount(BlockSet.IRON_ORE_ID, 0));
+    }
+
+    [Fact]
+    public void A_source_stays_in_the_furnace_when_the_player_has_no_room_for_it()
+    {
+        ItemStack[] stacks = [.. Enumerable.Range(0, 36).Select(_ => new ItemStack(BlockSet.COBBLE_ID, 64))];
+        Start(8, stacks);
+        var furnace = new FurnaceTileEntity { Source = new ItemStack(BlockSet.SAND_ID, 7) };
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Furnace);
+        _toolbox.Furnace.Initialize(furnace);
+        Step();
+        Press(Find(_toolbox.Furnace.Palette, stacks[3]), 125);
+        Assert.Equal((BlockSet.SAND_ID, 7, 64), (furnace.Source.ItemId, furnace.Source.StackSize, stacks[3].StackSize));
+    }
+
+    [Fact]
+    public void The_crafting_window_shows_what_there_is_and_asks_for_the_craft()
+    {
+        Start(8, new ItemStack(BlockSet.WOOD_ID, 64), new ItemStack(BlockSet.WOOD_ID, 36));
+        CraftWnd window = _toolbox.Craft;
+        window.CraftButtonClicked += recipe => CraftingFactory.DoCraft(recipe, Carried);
+        List<ItemStack>? missing = null;
+        window.CraftShortageRsources += stacks => missing = stacks;
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Craft);
+        window.SetRecipesList(CraftingFactory.SimpleRecipes);
+        Step();
+        Assert.Equal(2, Rows().Length);
+        Assert.Equal("99+/1", window.CraftButton.Items[0].CountLbl.Text);
+
+        window.CraftButton.OnClick();
+        Assert.Equal(4, Carried.GetItemCount(BlockSet.WOODEN_PLANKS_ID, 0));
+        Assert.Equal("99/1", window.CraftButton.Items[0].CountLbl.Text);
+        Assert.Equal("4", Rows()[0].ToolBtn.CountLbl.Text);
+
+        for (int i = 0; i < Carried.MainInventory.Length; i++)
+            Carried.MainInventory[i] = new ItemStack(BlockSet.WOOD_ID, 64);
+        window.CraftButton.OnClick();
+        Assert.Equal(36 * 64, Carried.GetItemCount(BlockSet.WOOD_ID, 0));
+
+        window.GroupButtons[CraftGroup.Item].OnClick();
+        window.CraftButton.OnClick();
+        Assert.Equal(BlockSet.DIAMOND_BLOCK_ID, Assert.Single(missing!).ItemId);
+
+        CraftListItem[] Rows() => [.. window.SceneObject.GetAllInChildren<CraftListItem>()];
+    }
+
+    [Fact]
+    public void Icons_are_cut_from_the_atlas_pixel_by_pixel()
+    {
+        Assert.Equal(new SpriteFrame(128, 176, 16, 16), IconAtlases.GetFrame(new Rect(0.5f, 0.25f, 0.0625f, 0.0625f), 256, 256));
+        Start();
+        foreach (Item item in ItemSet.Instance)
+            foreach (ItemStack stack in item.GetSubItems())
+                Assert.True(_toolbox.GetAtlas(stack).TryGet(stack.ItemName, out _), stack.ToString());
+        Assert.DoesNotContain(ItemSet.Instance, item => BlockSet.Instance[item.Id] is { DontAddToPalette: true });
+    }
+}
