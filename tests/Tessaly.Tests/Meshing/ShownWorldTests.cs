@@ -46,6 +46,22 @@ public sealed class ShownWorldTests : IDisposable
     }
 
     [Fact]
+    public void A_hole_is_seen_though_an_older_build_comes_back_empty_after_it()
+    {
+        Chunklet buried = _world.Map.GetChunk(Vector2i.Zero).Chunklets[2];
+        _world.Remove(8, 56, 8);
+        _world.WaitForWorkers();
+
+        buried.SetPriorityDirty();
+        int finished = ThreadProcessor.Instance!.FinishedTasksCount;
+        _world.Step();
+        Assert.True(SpinWait.SpinUntil(() => ThreadProcessor.Instance.FinishedTasksCount > finished, TimeSpan.FromSeconds(10)));
+        _world.Remove(8, 40, 8);
+        _world.WaitForWorkers();
+        Assert.False(buried.IsMeshEmpty);
+    }
+
+    [Fact]
     public void Another_texture_pack_reaches_what_is_shown()
     {
         MeshRenderer renderer = Chunklets.First(chunklet => !chunklet.IsMeshEmpty).ChunkletGo!.SceneObject.Get<MeshRenderer>()!;

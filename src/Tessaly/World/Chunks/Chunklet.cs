@@ -54,7 +54,7 @@ public abstract class Chunklet
     public int EmptyBlocksCount => Volatile.Read(ref _emptyBlocksCount);
 
     /// <summary>The last mesh came back empty, though there are blocks here.</summary>
-    public bool IsHidden { get; set; }
+    public bool IsHidden { get; private set; }
 
     /// <summary>The player is too far away for this chunklet to be shown.</summary>
     public bool IsDisabled { get; private set; }
@@ -189,8 +189,6 @@ public abstract class Chunklet
             }
             old = found;
         }
-        if (status != DirtyStatus.LightDirty)
-            IsHidden = false;
     }
 
     /// <summary>Turns a mark into a build. The main thread calls this in each frame, while there is a mark.</summary>
@@ -204,6 +202,9 @@ public abstract class Chunklet
         var mark = (DirtyStatus)Interlocked.Exchange(ref _dirty, (int)DirtyStatus.None);
         if (mark == DirtyStatus.None || (mark == DirtyStatus.LightDirty && ChunkletGo is not { IsActive: true }))
             return true;
+        // Only now: an older build may have come back empty since the mark was set.
+        if (mark != DirtyStatus.LightDirty)
+            IsHidden = false;
         int number = BeginBuild();
         ThreadProcessor.Priority priority =
             mark == DirtyStatus.PriorityDirty ? ThreadProcessor.Priority.High : ThreadProcessor.Priority.Normal;
