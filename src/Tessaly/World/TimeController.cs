@@ -115,12 +115,13 @@ public sealed class TimeController : Component
         ElapsedPartialTicks = Math.Min(1f, Time.Delta * TickPerSecond);
         if (_currentTime < SecondsPerTick)
             return;
+        // Before the events: one of them that fails must not make time run faster.
+        _currentTime -= SecondsPerTick;
         Ticks++;
         Tick?.Invoke();
         RunCustomTicks();
         if (Ticks % 2 == 0)
             RedStoneTick?.Invoke();
-        _currentTime -= SecondsPerTick;
     }
 
     protected override void OnDestroyed()

@@ -24,6 +24,14 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
+    public void A_failing_tick_takes_its_time_like_any_other()
+    {
+        _clock.Tick += () => throw new InvalidOperationException("broken");
+        _application.Step(20, 0.012);
+        Assert.Equal(4, _clock.Ticks);
+    }
+
+    [Fact]
     public void Periods_are_counted_from_the_start_of_the_world()
     {
         List<long> ticks = [];
