@@ -250,7 +250,7 @@ public sealed class Player : PlayerEntity
         Chunk chunk = Map!.GetChunk(new Vector2i(x >> 4, z >> 4));
         if (chunk.IsStub)
             return 0;
-        byte ground = BiomeGenBase.BiomeList[chunk.Biomes[(x & 15) << 4 | z & 15]].TopBlock;
+        byte ground = chunk.GetBiome(x & 15, z & 15).TopBlock;
         for (int y = HeightOf(x, z); y >= 1; y--)
         {
             if (chunk.GetBlock(x & 15, y - 1, z & 15).Id != ground)

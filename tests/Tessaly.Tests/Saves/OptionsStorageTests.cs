@@ -81,9 +81,11 @@ public sealed class OptionsStorageTests : IDisposable
     [Fact]
     public void The_parental_password_cant_be_read_from_the_store()
     {
-        Preferences.SetString(Prefs.ParentPassword, "typed in an earlier version");
+        Preferences.SetString(Prefs.ParentPassword, "earlier");
+        Preferences.Save();
         OptionsStorage.Init();
-        Assert.True(OptionsStorage.IsParentalControlPassword("typed in an earlier version"));
+        Assert.True(OptionsStorage.IsParentalControlPassword("earlier"));
+        Assert.DoesNotContain("earlier", File.ReadAllText(Path.Combine(_application.DataFolder, "preferences.txt")));
 
         OptionsStorage.SetParentalControlPassword("abcd");
         Assert.DoesNotContain("abcd", Preferences.GetString(Prefs.ParentPassword));

@@ -36,6 +36,14 @@ public sealed class ChunkTests : IDisposable
     }
 
     [Fact]
+    public void A_biome_that_only_another_program_knows_counts_as_plains()
+    {
+        Chunk.Biomes[1] = 2;
+        Chunk.Biomes[2] = 200;
+        Assert.Equal(["Plains", "Desert", "Plains"], Enumerable.Range(0, 3).Select(z => Chunk.GetBiome(0, z).BiomeName));
+    }
+
+    [Fact]
     public void Light_is_stored_in_two_halves()
     {
         BlockData cell = new BlockData(0).WithBlockLight(9).WithSkyLight(15);

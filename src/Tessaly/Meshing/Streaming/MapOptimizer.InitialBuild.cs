@@ -23,7 +23,7 @@ public sealed partial class MapOptimizer
     {
         Chunk chunk = _map.GetChunk(Chunk.ToChunkPosition(cell));
         Vector3i local = Chunk.ToLocalPosition(cell);
-        byte ground = BiomeGenBase.BiomeList[chunk.Biomes[local.X << Chunk.SizeZBits | local.Z]].TopBlock;
+        byte ground = chunk.GetBiome(local.X, local.Z).TopBlock;
         for (int y = chunk.GetHeight(local.X, local.Z) - 1; y >= 0; y--)
         {
             byte id = chunk.GetBlock(local.X, y, local.Z).Id;

@@ -206,7 +206,9 @@ public static partial class OptionsStorage
     // Earlier versions kept the password as it was typed.
     private static void HidePlainPassword()
     {
-        if (HasParentalControlPassword && !PasswordHash.IsHash(_parentalControlPassword.Value))
-            SetParentalControlPassword(_parentalControlPassword.Value);
+        if (!HasParentalControlPassword || PasswordHash.IsHash(_parentalControlPassword.Value))
+            return;
+        SetParentalControlPassword(_parentalControlPassword.Value);
+        Preferences.Save();
     }
 }

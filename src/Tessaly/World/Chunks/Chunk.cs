@@ -217,6 +217,13 @@ public partial class Chunk
         LetGo();
     }
 
+    /// <summary>The biome of a column. What another program stored under an unknown id counts as plains.</summary>
+    public BiomeGenBase GetBiome(int x, int z)
+    {
+        byte id = Biomes[x << SizeZBits | z];
+        return id < BiomeGenBase.BiomeList.Length ? BiomeGenBase.BiomeList[id] : BiomeGenBase.Plains;
+    }
+
     public bool CanBlockSeeTheSky(Vector3i local) => local.Y >= GetHeight(local.X, local.Z);
 
     /// <summary>Takes everything in the chunk out of the game and gives its arrays back.</summary>

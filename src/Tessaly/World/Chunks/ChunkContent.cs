@@ -41,8 +41,6 @@ public sealed class ChunkContent : IPoolable
             cache.Put(content);
     }
 
-    public BiomeGenBase GetBiome(int x, int z) => BiomeGenBase.BiomeList[Biomes[x << Chunk.SizeZBits | z]];
-
     void IPoolable.OnGetFromPool() => Array.Clear(Blocks);
 
     void IPoolable.OnPutToPool() => ResetColumns();
