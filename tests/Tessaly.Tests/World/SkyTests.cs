@@ -1,0 +1,113 @@
+using Tessaly.Foundation;
+using Tessaly.Meshing;
+using Tessaly.Saves;
+using Tessaly.World;
+using Environment = Tessaly.World.Environment;
+
+namespace Tessaly.Tests.World;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class SkyTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly TimeController _clock;
+    private readonly Environment _environment;
+    private readonly SceneObject _eye;
+
+    public SkyTests()
+    {
+        OptionsStorage.Init();
+        var scene = new SceneObject("Sky test");
+        _clock = scene.Add<TimeController>();
+        _clock.Paused = true;
+        _eye = new SceneObject("Player camera", scene) { LocalPosition = new Vector3(0f, 80f, 0f) };
+        _environment = SkyRig.Create(scene, _eye.Add<Camera>(), _world.Map);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(4, 30, -6.4f)]
+    [InlineData(12, 0, 90f)]
+    [InlineData(19, 30, 186.4f)]
+    public void The_sun_crosses_the_sky_by_day(int hours, int minutes, float angle) =>
+        Assert.Equal(angle, SunController.GetAngle(new TimeDate(hours, minutes, 0)), 0.1f);
+
+    [Theory]
+    [InlineData(12, 0, true, false, false)]
+    [InlineData(18, 45, true, false, false)]
+    [InlineData(21, 0, false, true, true)]
+    [InlineData(5, 15, true, false, false)]
+    public void Sun_moon_and_stars_keep_their_hours(int hours, int minutes, bool sun, bool moon, bool stars)
+    {
+        _clock.Init(new TimeDate(hours, minutes, 0).Ticks);
+        _environment.Init(isSurvivalMode: true);
+        _world.Step(frames: 20);
+        Assert.Equal(
+            (sun, moon, stars),
+            (_environment.Sun.Sun.IsActive, _environment.Moon.Moon.IsActive, _environment.Stars.SceneObject.Get<MeshRenderer>()!.IsEnabled));
+    }
+
+    [Fact]
+    public void Creative_worlds_have_clouds_alone()
+    {
+        _environment.Init(isSurvivalMode: false);
+        _world.Step(frames: 20);
+        Assert.False(_environment.Sun.SceneObject.IsActive || _environment.Moon.SceneObject.IsActive || _environment.Stars.SceneObject.IsActive);
+        Assert.Equal(20, _environment.Clouds.Clouds.Count);
+    }
+
+    [Fact]
+    public void Clouds_that_leave_are_replaced_on_the_other_side()
+    {
+        CloudController clouds = _environment.Clouds;
+        SceneObject cloud = clouds.Clouds[0].Cloud;
+        cloud.LocalPosition = new Vector3(99.999f, 0f, 0f);
+        _world.Step();
+        Assert.Equal(20, clouds.Clouds.Count);
+        Assert.True(cloud.IsDestroyed);
+        Assert.InRange(clouds.Clouds[^1].Cloud.LocalPosition.X, -100f, -99.9f);
+    }
+
+    [Fact]
+    public void Water_and_lava_close_in_on_the_eyes()
+    {
+        _environment.Init(isSurvivalMode: false);
+        var cell = Vector3i.Scene2MapPosition(_eye.Position);
+        _eye.Position += Vector3.UnitY;
+        _world.Map.SetBlock(TestWorld.Cell(Tessaly.Blocks.BlockSet.STILL_WATER_ID), cell + Vector3i.Up);
+        _environment.Light = 0.5f;
+        _world.Step();
+        Assert.Equal(OptionsStorage.FogDistance * 0.3f, Fog.End, 0.001f);
+        Assert.Equal(53.5f / 255f, _environment.BackgroundCamera.ClearColor.R, 0.001f);
+        Assert.False(_environment.Clouds.IsVisible);
+
+        _eye.Position -= Vector3.UnitY;
+        _world.Step();
+        Assert.Equal((OptionsStorage.FogDistance * 0.9f, (float)OptionsStorage.FogDistance), (Fog.Start, Fog.End));
+        Assert.True(_environment.Clouds.IsVisible);
+    }
+
+    [Fact]
+    public void Night_reaches_the_light_of_the_world()
+    {
+        new SceneObject("Meshes").Add<MapResources>();
+        var light = new SunLightController(_world.Map, _environment, _clock);
+        light.SubscribeForTicks();
+        _clock.Init(13799);
+        _clock.Paused = false;
+        _world.Step(seconds: 0.05);
+        Assert.Equal(-11, SunLightController.CurrentLightLevelOffset);
+        Assert.Equal(LightComputer.LightCoef[4], _environment.Light);
+        light.UpdateLighting(0);
+    }
+
+    [Fact]
+    public void A_seed_always_has_the_same_stars()
+    {
+        Vector3[] stars = [.. StarsController.CreateStars(5).Vertices];
+        Assert.Equal(400, stars.Length);
+        Assert.True(stars.AsSpan().SequenceEqual(StarsController.CreateStars(5).Vertices));
+        Assert.False(stars.AsSpan().SequenceEqual(StarsController.CreateStars(6).Vertices));
+    }
+}
