@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.World;
 
