@@ -107,8 +107,9 @@ public sealed class ClipPlayer : Component
         if (_queue.Count == 0)
             return;
         State next = _states[_queue.Peek()];
-        if (_byLayer.Exists(state => state.IsPlaying && !state.IsLooped && state.Layer == next.Layer))
-            return;
+        for (int i = 0; i < _byLayer.Count; i++)
+            if (_byLayer[i] is { IsPlaying: true, IsLooped: false } state && state.Layer == next.Layer)
+                return;
         _queue.Dequeue();
         Start(next, weight: 1f);
     }

@@ -11,9 +11,9 @@ public sealed class Mesh
     public const int MaxSubmeshes = 4;
 
     private readonly List<int>[] _indices = [[], [], [], []];
-    private readonly List<Vector3> _vertices = [];
-    private readonly List<Vector2> _uv = [];
-    private readonly List<Color32> _colors = [];
+    private List<Vector3> _vertices = [];
+    private List<Vector2> _uv = [];
+    private List<Color32> _colors = [];
     private Bounds _bounds;
     private int _boundsVersion = -1;
 
@@ -87,6 +87,21 @@ public sealed class Mesh
     {
         Replace(_indices[submesh], indices);
         ShapeVersion++;
+    }
+
+    /// <summary>
+    /// Takes what the lists hold and leaves its own lists in their place, emptied: a large mesh changes hands without a copy.
+    /// There is one list of indices for each submesh.
+    /// </summary>
+    public void Exchange(ref List<Vector3> vertices, ref List<Vector2> uv, ref List<Color32> colors, List<int>[] indices)
+    {
+        Clear();
+        (_vertices, vertices) = (vertices, _vertices);
+        (_uv, uv) = (uv, _uv);
+        (_colors, colors) = (colors, _colors);
+        for (int i = 0; i < indices.Length; i++)
+            (_indices[i], indices[i]) = (indices[i], _indices[i]);
+        SubmeshCount = indices.Length;
     }
 
     /// <summary>Empties the mesh and gives back what the drawing layer holds for it.</summary>

@@ -7,7 +7,9 @@ internal sealed class ObjectRegistry
     private readonly List<SceneObject> _built = [];
     private readonly List<SceneObject> _dyingObjects = [];
     private readonly List<Component> _dyingComponents = [];
-    private readonly StepList _live = new(static _ => true);
+    private readonly StepList _listeners = new(static type =>
+        Overrides(type, nameof(Component.OnApplicationPause), typeof(bool)) || Overrides(type, nameof(Component.OnApplicationFocus), typeof(bool))
+        || Overrides(type, nameof(Component.OnLowMemory)) || Overrides(type, nameof(Component.OnApplicationQuit)));
     private readonly StepList _frame = new(static type => Overrides(type, nameof(Component.OnFrame)));
     private readonly StepList _lateFrame = new(static type => Overrides(type, nameof(Component.OnLateFrame)));
     private readonly List<Component> _firstFrames = [];
@@ -63,7 +65,7 @@ internal sealed class ObjectRegistry
 
     public void Enter(Component component)
     {
-        _live.Add(component);
+        _listeners.Add(component);
         _frame.Add(component);
         _lateFrame.Add(component);
         if (!component.HadFirstFrame)
@@ -72,7 +74,7 @@ internal sealed class ObjectRegistry
 
     public void Leave(Component component)
     {
-        _live.Remove(component);
+        _listeners.Remove(component);
         _frame.Remove(component);
         _lateFrame.Remove(component);
     }
@@ -139,7 +141,7 @@ internal sealed class ObjectRegistry
     }
 
     /// <summary>Tells every live component something that concerns the whole application.</summary>
-    public void Notify(Action<Component> notice) => _live.Run(notice);
+    public void Notify(Action<Component> notice) => _listeners.Run(notice);
 
     private void RunFirstFrames()
     {
@@ -166,10 +168,10 @@ internal sealed class ObjectRegistry
             EndBuild(child);
     }
 
-    private static bool Overrides(Type type, string step)
+    private static bool Overrides(Type type, string step, params Type[] arguments)
     {
         const System.Reflection.BindingFlags Any =
             System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic;
-        return type.GetMethod(step, Any, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+        return type.GetMethod(step, Any, arguments)!.DeclaringType != typeof(Component);
     }
 }

@@ -28,9 +28,11 @@ public sealed class AtlasResources : Component
 
     public Atlas ItemAtlas { get; private set; } = null!;
 
+    /// <summary>What all chunklets share. The list is changed in place, so that they show another pack without being told.</summary>
+    internal Material[] ChunkletMaterials { get; } = new Material[4];
+
     /// <summary>The material of each submesh of a chunklet: opaque, transparent, water, lava.</summary>
-    public Material[] GetBlockMaterials() =>
-        [OpaqueAtlas.Material, TransparentAtlas.Material, WatertAtlas.Material, LavaAtlas.Material];
+    public Material[] GetBlockMaterials() => [.. ChunkletMaterials];
 
     public Material[] GetItemMaterials() => [ItemAtlas.Material];
 
@@ -67,6 +69,8 @@ public sealed class AtlasResources : Component
         TransparentAtlas = WithShader(source, Shaders.Cutout);
         WatertAtlas = WithShader(source, Shaders.Blended);
         LavaAtlas = WithShader(source, Shaders.Opaque);
+        Material[] materials = [OpaqueAtlas.Material, TransparentAtlas.Material, WatertAtlas.Material, LavaAtlas.Material];
+        materials.CopyTo(ChunkletMaterials, 0);
     }
 
     private void UseItemAtlas(AtlasType type)

@@ -89,19 +89,11 @@ public sealed class ChunkletGO : Component, IPoolable
     protected override void OnEnabled()
     {
         if (AtlasResources.Instance is { } atlases)
-        {
-            atlases.UpdateAtlas += OnAtlasUpdated;
-            OnAtlasUpdated();
-        }
+            _meshRenderer.Materials = atlases.ChunkletMaterials;
         IsActive = true;
     }
 
-    protected override void OnDisabled()
-    {
-        if (AtlasResources.Instance is { } atlases)
-            atlases.UpdateAtlas -= OnAtlasUpdated;
-        IsActive = false;
-    }
+    protected override void OnDisabled() => IsActive = false;
 
     protected override void OnDestroyed()
     {
@@ -116,8 +108,6 @@ public sealed class ChunkletGO : Component, IPoolable
         else
             ThreadProcessor.AddTask(action, ThreadProcessor.Priority.MainThread);
     }
-
-    private void OnAtlasUpdated() => _meshRenderer.Materials = AtlasResources.Instance!.GetBlockMaterials();
 
     private void Hide()
     {

@@ -19,6 +19,9 @@ public sealed class MeshData : IPoolable
     private static readonly PoolOfGame<ObjectPool<MeshData>> Pool = new(
         static () => new ObjectPool<MeshData>(10, (uint)(16 * OptionsStorage.ChunkletLookRadius + 8)));
 
+    private List<Vector3> _vertices = [];
+    private List<Vector2> _uv = [];
+    private List<Color32> _colors = [];
     private bool _isDisposed;
 
     public MeshData()
@@ -35,11 +38,11 @@ public sealed class MeshData : IPoolable
             Indices[i].AddRange(mesh.GetIndices(i));
     }
 
-    public List<Vector3> Vertices { get; } = [];
+    public List<Vector3> Vertices => _vertices;
 
-    public List<Vector2> UV { get; } = [];
+    public List<Vector2> UV => _uv;
 
-    public List<Color32> Colors { get; } = [];
+    public List<Color32> Colors => _colors;
 
     /// <summary>A list of triangle corners for each submesh: opaque, transparent, water, lava.</summary>
     public List<int>[] Indices { get; } = [[], [], [], []];
@@ -100,8 +103,8 @@ public sealed class MeshData : IPoolable
         mesh ??= new Mesh();
         if (Vertices.Count > 0)
         {
-            Fill(mesh);
-            Clear();
+            DrawInPictures();
+            mesh.Exchange(ref _vertices, ref _uv, ref _colors, Indices);
             return mesh;
         }
         if (Colors.Count == 0)
@@ -129,18 +132,6 @@ public sealed class MeshData : IPoolable
     {
         foreach (ref Vector3 vertex in CollectionsMarshal.AsSpan(Vertices))
             vertex += offset;
-    }
-
-    private void Fill(Mesh mesh)
-    {
-        mesh.Clear();
-        mesh.SetVertices(CollectionsMarshal.AsSpan(Vertices));
-        mesh.SetColors(CollectionsMarshal.AsSpan(Colors));
-        DrawInPictures();
-        mesh.SetUV(CollectionsMarshal.AsSpan(UV));
-        mesh.SubmeshCount = Indices.Length;
-        for (int i = 0; i < Indices.Length; i++)
-            mesh.SetIndices(i, CollectionsMarshal.AsSpan(Indices[i]));
     }
 
     /// <summary>
