@@ -18,7 +18,6 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
     /// <summary>How far an entity may reach out of the chunk that lists it.</summary>
     public const float MaxEntityRadius = 2f;
 
-    private static readonly ChunkletStub StubChunklet = new(StubChunk.Instance);
     private static Map? _instance;
 
     // Readers take the grid as they find it. A slide makes a new one, so nobody ever sees half a slide.
@@ -63,13 +62,7 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
     }
 
     /// <summary>The chunk at a position, or the stub where none is loaded.</summary>
-    public Chunk GetChunk(Vector2i position)
-    {
-        if (Find(position.X, position.Z) is { } chunk)
-            return chunk;
-        StubChunk.Instance.SetPosition(position);
-        return StubChunk.Instance;
-    }
+    public Chunk GetChunk(Vector2i position) => Find(position.X, position.Z) ?? StubChunk.Instance;
 
     /// <summary>Whether the position lies both in the window and in the world.</summary>
     public bool IsCorrectChunkPosition(Vector2i position) =>
@@ -81,13 +74,9 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
     public bool IsChunkPresent(Vector2i position) => Find(position.X, position.Z) != null;
 
     /// <summary>The chunklet at a position, or a stub above, below and beside the loaded world.</summary>
-    public Chunklet GetChunkletData(Vector3i position)
-    {
-        if ((uint)position.Y < MaxChunkletY)
-            return GetChunk((Vector2i)position).Chunklets[position.Y];
-        StubChunklet.SetPosition(position);
-        return StubChunklet;
-    }
+    public Chunklet GetChunkletData(Vector3i position) => (uint)position.Y < MaxChunkletY
+        ? GetChunk((Vector2i)position).Chunklets[position.Y]
+        : StubChunk.Instance.Chunklets[0];
 
     /// <summary>
     /// Puts a new chunk into the window. One that comes too late, because its place has left the window or is taken,
@@ -135,12 +124,7 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
             List<Vector2i> entered = [];
             bounds.Substract(chunks.Bounds, entered);
             var result = new ResizeResult(entered, left.ConvertAll(GetChunk));
-
-            var slid = new Grid<Chunk>(min, max);
-            foreach (Chunk? chunk in chunks.GridArray)
-                if (chunk != null && slid.IsCorrectIndex(chunk.Position))
-                    slid.Set(chunk, chunk.Position);
-            _chunks = slid;
+            _chunks = chunks.Resize(bounds);
             return result;
         }
     }

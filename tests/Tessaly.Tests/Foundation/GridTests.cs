@@ -13,24 +13,23 @@ public sealed class GridTests
     {
         Grid<string> grid = Filled(3);
         Bounds2i before = grid.Bounds;
+        string?[] values = [.. grid];
         var after = new Bounds2i(new Vector2i(x, z), 3, 3);
-        grid.Resize(after);
+        Grid<string> slid = grid.Resize(after);
 
-        Assert.Equal(after, grid.Bounds);
+        Assert.Equal(after, slid.Bounds);
         var positions = new List<Vector2i>();
         after.GetVectorsIntoList(positions);
         foreach (Vector2i position in positions)
-            Assert.Equal(before.Contains(position) ? position.ToString() : null, grid.Get(position));
+            Assert.Equal(before.Contains(position) ? position.ToString() : null, slid.Get(position));
+        Assert.Equal(values, grid);
     }
 
     [Fact]
-    public void Another_size_is_refused_and_changes_nothing()
+    public void Another_size_is_refused_and_so_is_a_place_outside()
     {
         Grid<string> grid = Filled(3);
-        string?[] values = [.. grid];
         Assert.Throws<NotSupportedException>(() => grid.Resize(new Bounds2i(Vector2i.Zero, new Vector2i(3, 2))));
-        Assert.Equal(values, grid);
-        Assert.Equal(2, grid.MaxX);
         Assert.Throws<IndexOutOfRangeException>(() => grid.Get(3, 0));
     }
 

@@ -82,7 +82,7 @@ public partial class Chunk
     public static Map? Map { get; set; }
 
     /// <summary>In chunks: the world's x and z, each divided by 16.</summary>
-    public Vector2i Position { get; protected set; }
+    public Vector2i Position { get; }
 
     public int Seed { get; }
 

@@ -40,7 +40,7 @@ public abstract class Chunklet
     public static Map? Map { get; set; }
 
     /// <summary>The chunk's x and z with the number of the section, 0 to 7, between them.</summary>
-    public Vector3i Position { get; protected set; }
+    public Vector3i Position { get; }
 
     public Chunk Chunk { get; }
 

@@ -10,6 +10,4 @@ public sealed class ChunkletStub(Chunk chunk) : Chunklet(Vector3i.Zero, chunk)
     public override bool IsSurroundedBySolids => true;
 
     public override BlockData GetBlock(int x, int y, int z) => BlockData.Stub;
-
-    public void SetPosition(Vector3i position) => Position = position;
 }

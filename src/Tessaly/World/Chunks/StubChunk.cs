@@ -1,5 +1,3 @@
-using Tessaly.Foundation;
-
 namespace Tessaly.World;
 
 /// <summary>Answers for every chunk that is outside the world or not loaded. It can't be changed.</summary>
@@ -10,6 +8,4 @@ public sealed class StubChunk : Chunk
     private StubChunk()
     {
     }
-
-    public void SetPosition(Vector2i position) => Position = position;
 }
