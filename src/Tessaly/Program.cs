@@ -1,4 +1,5 @@
 using Engine.Desktop;
+using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Saves;
@@ -27,6 +28,8 @@ internal static class Program
     private static void Start()
     {
         OptionsStorage.Init();
+        if (Application.IsDevelopmentBuild)
+            ForwardLog();
         // Where nobody has chosen yet, a desktop looks around with the mouse.
         if (!Preferences.Has(Constants.Prefs.SplitControlsMode))
             OptionsStorage.IsSplitControlMode = true;
@@ -34,5 +37,12 @@ internal static class Program
         Scenes.Register(MenuScene.Name, MenuScene.Build);
         Scenes.Register(GameScene.Name, GameScene.Build);
         Scenes.Load(SplashScene.Name);
+    }
+
+    private static void ForwardLog()
+    {
+        var log = new SceneObject("Log");
+        log.Add<Undestroyable>();
+        log.Add<EngineLogToVUD>();
     }
 }
