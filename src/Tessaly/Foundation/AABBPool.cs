@@ -41,7 +41,7 @@ public sealed class AABBPool(int maxNumCleans, int numEntriesToRemove)
 
     public void ClearPool()
     {
-        _nextPoolIndex = 0;
+        _nextPoolIndex = _maxPoolIndex = 0;
         _listAABB.Clear();
     }
 }

@@ -5,8 +5,6 @@ namespace Tessaly.Foundation;
 
 public static class Extensions
 {
-    private const int BlockSize = 32768;
-
     /// <summary>Replaces a world folder by the source's files with certain endings, subfolders included.</summary>
     public static void CopyTo(this DirectoryInfo source, DirectoryInfo destination, IReadOnlyList<string> endings)
     {
@@ -16,8 +14,6 @@ public static class Extensions
         WorldFolders.Delete(destination.FullName);
         CopyFiles(files, folders, destination, endings);
     }
-
-    public static void CopyTo(this Stream input, Stream output) => input.CopyTo(output, BlockSize);
 
     [return: NotNullIfNotNull(nameof(text))]
     public static string? FirstLetterToUpper(this string? text) =>

@@ -1,18 +1,34 @@
+using Tessaly.Creatures;
+
 namespace Tessaly.World;
 
-/// <summary>What a ray hit, and where.</summary>
-public sealed class MovingObjectPosition(int blockX, int blockY, int blockZ, int sideHit, Vector3 hitVec)
+/// <summary>What a ray or a thrown thing hit, and where: a face of a block, or an entity.</summary>
+public sealed class MovingObjectPosition
 {
-    public EnumMovingObjectType TypeOfHit { get; } = EnumMovingObjectType.Tile;
+    public MovingObjectPosition(int blockX, int blockY, int blockZ, int sideHit, Vector3 hitVec)
+    {
+        (BlockX, BlockY, BlockZ, SideHit) = (blockX, blockY, blockZ, sideHit);
+        HitVec = hitVec;
+    }
 
-    public int BlockX { get; } = blockX;
+    public MovingObjectPosition(Entity entity)
+    {
+        EntityHit = entity;
+        HitVec = entity.Position;
+    }
 
-    public int BlockY { get; } = blockY;
+    public EnumMovingObjectType TypeOfHit => EntityHit == null ? EnumMovingObjectType.Tile : EnumMovingObjectType.Entity;
 
-    public int BlockZ { get; } = blockZ;
+    public int BlockX { get; }
 
-    public int SideHit { get; } = sideHit;
+    public int BlockY { get; }
+
+    public int BlockZ { get; }
+
+    public int SideHit { get; }
 
     /// <summary>The point in the scene.</summary>
-    public Vector3 HitVec { get; } = hitVec;
+    public Vector3 HitVec { get; }
+
+    public Entity? EntityHit { get; }
 }

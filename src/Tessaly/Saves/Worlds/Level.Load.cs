@@ -29,9 +29,6 @@ public sealed partial class Level
         }
     }
 
-    private static ItemStack ReadItem(NbtCompound tag) => new(
-        (byte)tag.Query<NbtShort>("//id").Value, tag.Query<NbtByte>("//Count").Value, tag.Query<NbtShort>("//Damage").Value);
-
     private static IEnumerable<NbtCompound> Compounds(NbtFile file, string path) =>
         file.TryQuery<NbtList>(path)?.Cast<NbtCompound>() ?? [];
 
@@ -90,7 +87,7 @@ public sealed partial class Level
         HotBar = new ItemStack?[InventoryPlayer.MaxHotBarSize];
         foreach (NbtCompound tag in Compounds(file, "//Data/Player/Inventory"))
         {
-            ItemStack stack = ReadItem(tag);
+            ItemStack stack = TileEntityRecord.ReadStack(tag);
             int slot = tag.Query<NbtByte>("//Slot").Value;
             if (slot < FirstArmorSlot)
                 MainInventory[slot] = stack;
