@@ -4,10 +4,10 @@ using Tessaly.Foundation;
 namespace Tessaly.World;
 
 /// <summary>
-/// The chunks around a light pass, each looked up once. It holds them until <see cref="Finish"/>, so that their arrays
+/// The chunks around a light pass, each looked up once. It holds them until it is disposed of, so that their arrays
 /// stay theirs, and remembers which chunklets the pass touched. Each thread has one.
 /// </summary>
-internal sealed class LightArea
+internal sealed class LightArea : IDisposable
 {
     // A pass reaches 17 cells at most, so its chunks all find a place of their own.
     private const int Side = 4;
@@ -44,7 +44,7 @@ internal sealed class LightArea
     }
 
     /// <summary>Lets go of the chunks and marks what was touched.</summary>
-    public void Finish()
+    public void Dispose()
     {
         Queue.Clear();
         Stack.Clear();

@@ -31,9 +31,8 @@ public static partial class LightComputer
     {
         if (Map.Instance is not { } map)
             return;
-        LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
         Pull<SkyLight>(area, start, position);
-        area.Finish();
     }
 
     /// <summary>The same for the six neighbours of a cell.</summary>
@@ -41,10 +40,9 @@ public static partial class LightComputer
     {
         if (Map.Instance is not { } map)
             return;
-        LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
         foreach (Vector3i direction in Vector3i.Directions)
             Pull<SkyLight>(area, position + direction, position + direction);
-        area.Finish();
     }
 
     /// <summary>Lets the sky into the cells of a column that were under cover until now.</summary>
@@ -52,13 +50,12 @@ public static partial class LightComputer
     {
         if (Map.Instance is not { } map)
             return;
-        LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
         for (int y = bottom; y <= top.Y; y++)
             area.Queue.Add(new LightStep(top.X, y, top.Z, MaxSmoothLight));
         Spread<SkyLight>(area);
         for (int y = bottom; y <= top.Y; y++)
             Pull<SkyLight>(area, new Vector3i(top.X, y, top.Z), new Vector3i(top.X, y, top.Z));
-        area.Finish();
     }
 
     /// <summary>
@@ -72,14 +69,13 @@ public static partial class LightComputer
     {
         if (level <= MinLight || Map.Instance is not { } map)
             return;
-        LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
         for (int y = bottom; y <= top.Y; y++)
         {
             WriteLevel(ref area.Word(top.X, y, top.Z, out _), BlockData.SkyLightShift, MinLight);
             area.Queue.Add(new LightStep(top.X, y, top.Z, level));
         }
         TakeBack<SkyLight>(area);
-        area.Finish();
     }
 
     /// <summary>Spreads block light from a cell.</summary>
@@ -89,10 +85,9 @@ public static partial class LightComputer
             return;
         lock (BlockLightLock)
         {
-            LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+            using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
             area.Queue.Add(new LightStep(position.X, position.Y, position.Z, light));
             Spread<TorchLight>(area);
-            area.Finish();
         }
     }
 
@@ -103,9 +98,8 @@ public static partial class LightComputer
             return;
         lock (BlockLightLock)
         {
-            LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+            using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
             Pull<TorchLight>(area, start, start);
-            area.Finish();
         }
     }
 
@@ -123,10 +117,9 @@ public static partial class LightComputer
             return;
         lock (BlockLightLock)
         {
-            LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+            using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
             area.Queue.Add(new LightStep(position.X, position.Y, position.Z, level));
             TakeBack<TorchLight>(area);
-            area.Finish();
         }
     }
 
@@ -135,7 +128,7 @@ public static partial class LightComputer
     {
         if (Map.Instance is not { } map || map.GetChunk(position) is not { LightCalculated: false } chunk)
             return;
-        LightArea area = LightArea.Start(map, status);
+        using LightArea area = LightArea.Start(map, status);
         Vector3i corner = Chunk.ToWorldPosition(position, Vector3i.Zero);
         for (int x = corner.X; x < corner.X + Chunk.SizeX; x++)
             for (int z = corner.Z; z < corner.Z + Chunk.SizeZ; z++)
@@ -149,7 +142,6 @@ public static partial class LightComputer
                     area.Queue.Add(new LightStep(x, y, z, MaxSmoothLight));
             }
         Spread<SkyLight>(area);
-        area.Finish();
         chunk.LightCalculated = true;
     }
 
@@ -158,7 +150,7 @@ public static partial class LightComputer
     {
         if (Map.Instance is not { } map || chunk.RoughLightCalculated)
             return;
-        LightArea area = LightArea.Start(map, DirtyStatus.None);
+        using LightArea area = LightArea.Start(map, DirtyStatus.None);
         for (int x = 0; x < Chunk.SizeX; x++)
             for (int z = 0; z < Chunk.SizeZ; z++)
             {
@@ -166,7 +158,6 @@ public static partial class LightComputer
                 area.Queue.Add(new LightStep(cell.X, cell.Y, cell.Z, MaxSmoothLight));
             }
         Spread<SkyLight>(area);
-        area.Finish();
         chunk.RoughLightCalculated = true;
     }
 
