@@ -28,7 +28,11 @@ public sealed class ShownWorldTests : IDisposable
 
     private IEnumerable<Chunklet> Chunklets => _world.Map.SelectMany(chunk => chunk!.Chunklets);
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        SunLightController.CurrentLightLevelOffset = 0;
+        _world.Dispose();
+    }
 
     [Fact]
     public void Digging_changes_the_picture_there_and_nowhere_else()
@@ -69,6 +73,22 @@ public sealed class ShownWorldTests : IDisposable
         OptionsStorage.TexturePack = AtlasType.Modern;
         Assert.NotSame(classic, renderer.Material!.Texture);
         Assert.Equal(AtlasResources.Instance!.GetBlockMaterials(), renderer.Materials);
+    }
+
+    [Fact]
+    public void Dusk_reaches_a_mesh_that_is_under_way()
+    {
+        var sunLight = new SunLightController(_world.Map, new Tessaly.World.Environment(), new TimeController());
+        Chunklet chunklet = Chunklets.First(chunklet => !chunklet.IsMeshEmpty);
+        chunklet.SetDirty();
+        _world.Step();
+        SpinWait.SpinUntil(() => ThreadProcessor.Instance is { QueuedTasksCount: 1, IsBusy: false }, 1000);
+        SunLightController.CurrentLightLevelOffset = -11;
+        sunLight.UpdateMap();
+        _world.WaitForWorkers();
+
+        Mesh mesh = chunklet.ChunkletGo!.SceneObject.Get<MeshRenderer>()!.Mesh!;
+        Assert.Equal(FaceLight.GetColor(4, 255), mesh.Colors.ToArray().MaxBy(color => color.R));
     }
 
     private static bool IsAt(string quad, Vector3 place)

@@ -50,14 +50,13 @@ public sealed class SunLightController
         _environment.Light = LightComputer.GetLightIntensity(offset);
     }
 
-    /// <summary>Asks for new colours on every mesh of the map.</summary>
+    /// <summary>Asks for new colours on every mesh of the map, also on those under way: they may have read the old light.</summary>
     public void UpdateMap()
     {
         foreach (Chunk? chunk in _map)
-            if (chunk != null)
-                foreach (Chunklet chunklet in chunk.Chunklets)
-                    if (!chunklet.IsBuilding && !chunklet.IsMeshEmpty)
-                        chunklet.SetLightDirty();
+            foreach (Chunklet chunklet in chunk?.Chunklets ?? [])
+                if (chunklet.IsBuilding || !chunklet.IsMeshEmpty)
+                    chunklet.TryMark(DirtyStatus.LightDirty);
     }
 
     private void OnTick()
