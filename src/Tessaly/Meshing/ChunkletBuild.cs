@@ -6,7 +6,7 @@ using Tessaly.World;
 namespace Tessaly.Meshing;
 
 /// <summary>One run through the cells of a chunklet. The caller holds its chunk meanwhile.</summary>
-internal readonly ref struct ChunkletBuild
+internal ref struct ChunkletBuild
 {
     private const int Size = Chunklet.SizeX;
 
@@ -26,6 +26,10 @@ internal readonly ref struct ChunkletBuild
     // The sun's offset when the build began, and the colour of each face at each level of light.
     private readonly int _offset;
     private readonly LightColors _colors;
+
+    // The cubes that wait in the search's list, and all their faces.
+    private int _cubeCount;
+    private int _faceCount;
 
     public ChunkletBuild(Chunklet chunklet, MeshData mesh, bool onlyLight)
     {
@@ -49,17 +53,95 @@ internal readonly ref struct ChunkletBuild
             for (int y = 0; y < Size; y++)
                 for (int found = _search.Found[z << 4 | y]; found != 0; found &= found - 1)
                     BuildCell(BitOperations.TrailingZeroCount(found), y, z);
+        BuildCubes();
         HideUnseen();
     }
 
+    // Ordinary cubes wait until another block comes in between, so that most faces are appended at one go.
     private void BuildCell(int x, int y, int z)
     {
-        int place = ChunkletSurroundings.CellAt(x, y, z);
-        BlockData cell = _around.Cells[place];
+        BlockData cell = _around.Cells[ChunkletSurroundings.CellAt(x, y, z)];
         if (_cubes.Contains(cell.Id))
-            BuildCube(cell, _search.Faces[z << 8 | y << 4 | x], place, x, y, z);
-        else if (!BuildBlock(cell, x, y, z))
+        {
+            int place = z << 8 | y << 4 | x;
+            _search.Cubes[_cubeCount++] = (ushort)place;
+            _faceCount += BitOperations.PopCount(_search.Faces[place]);
+            return;
+        }
+        BuildCubes();
+        if (!BuildBlock(cell, x, y, z))
             _search.Unseen.Add(new BlockDataPosition(cell, new Vector3i(x, _chunklet.Position.Y * Size + y, z)));
+    }
+
+    private bool BuildBlock(BlockData cell, int x, int y, int z)
+    {
+        if (cell.Block is not { } block)
+            return false;
+        var local = new Vector3i(x, y, z);
+        Vector3i world = Chunklet.ToWorldPosition(_chunklet.Position, local);
+        return block.Build(local.InvertXCoord(), world, Chunklet.Map!, _mesh, _onlyLight, cell, block);
+    }
+
+    /// <summary>
+    /// Does for the cubes that wait what <see cref="CubicBlockBuilder.BuildSimpleCube"/> does for any block.
+    /// </summary>
+    private void BuildCubes()
+    {
+        ReadOnlySpan<ushort> cubes = _search.Cubes.AsSpan(0, _cubeCount);
+        if (!_onlyLight)
+            AddFaces(cubes);
+        AddColors(cubes);
+        _cubeCount = _faceCount = 0;
+    }
+
+    private void AddColors(ReadOnlySpan<ushort> cubes)
+    {
+        Span<Color32> colors = BuildUtils.Extend(_mesh.Colors, _faceCount * 4);
+        ReadOnlySpan<int> steps = ChunkletSurroundings.Steps;
+        ReadOnlySpan<int> columnSteps = ChunkletSurroundings.ColumnSteps;
+        int bottom = _chunklet.Position.Y * Size;
+        int i = 0;
+        foreach (ushort cube in cubes)
+        {
+            (int x, int y, int z) = (cube & 15, cube >> 4 & 15, cube >> 8);
+            int place = ChunkletSurroundings.CellAt(x, y, z);
+            int column = ChunkletSurroundings.ColumnAt(x, z);
+            for (int faces = _search.Faces[cube]; faces != 0; faces &= faces - 1, i += 4)
+            {
+                int face = BitOperations.TrailingZeroCount(faces);
+                int faceY = bottom + y + Vector3i.Directions[face].Y;
+                int level = _offset == 0 && faceY >= _around.Heights[column + columnSteps[face]]
+                    ? LightComputer.MaxLight
+                    : FaceLight.GetLevel(_around.Cells[place + steps[face]], _offset);
+                colors.Slice(i, 4).Fill(_colors[face << 4 | level]);
+            }
+        }
+    }
+
+    private void AddFaces(ReadOnlySpan<ushort> cubes)
+    {
+        int start = _mesh.Vertices.Count;
+        Span<Vector3> vertices = BuildUtils.Extend(_mesh.Vertices, _faceCount * 4);
+        Span<Vector2> uv = BuildUtils.Extend(_mesh.UV, _faceCount * 4);
+        Span<int> indices = BuildUtils.Extend(_mesh.Indices[0], _faceCount * 6);
+        int i = 0;
+        foreach (ushort cube in cubes)
+        {
+            (int x, int y, int z) = (cube & 15, cube >> 4 & 15, cube >> 8);
+            BlockData cell = _around.Cells[ChunkletSurroundings.CellAt(x, y, z)];
+            ReadOnlySpan<Vector2> corners = _cubes.GetCorners(cell.Id, cell.Data);
+            var position = new Vector3(-x, y, z);
+            for (int faces = _search.Faces[cube]; faces != 0; faces &= faces - 1, i++)
+            {
+                int face = BitOperations.TrailingZeroCount(faces);
+                Vector3[] shape = CubicBlockBuilder.SimpleCubeVertices[face];
+                Span<Vector3> quad = vertices.Slice(i * 4, 4);
+                for (int corner = 0; corner < quad.Length; corner++)
+                    quad[corner] = shape[corner] + position;
+                corners.Slice(face * 4, 4).CopyTo(uv[(i * 4)..]);
+                BuildUtils.FillFaceIndices(start + i * 4, indices.Slice(i * 6, 6));
+            }
+        }
     }
 
     /// <summary>Lets later builds pass over blocks that gave nothing, until the map shows them again.</summary>
@@ -72,56 +154,6 @@ internal readonly ref struct ChunkletBuild
         if (_chunklet.Dirty != DirtyStatus.None)
             foreach ((_, Vector3i position) in _search.Unseen)
                 chunk.ShowBlock(position.X, position.Y, position.Z);
-    }
-
-    private bool BuildBlock(BlockData cell, int x, int y, int z)
-    {
-        if (cell.Block is not { } block)
-            return false;
-        var local = new Vector3i(x, y, z);
-        Vector3i world = Chunklet.ToWorldPosition(_chunklet.Position, local);
-        return block.Build(local.InvertXCoord(), world, Chunklet.Map!, _mesh, _onlyLight, cell, block);
-    }
-
-    /// <summary>Does for an ordinary cube what <see cref="CubicBlockBuilder.BuildSimpleCube"/> does for any.</summary>
-    private void BuildCube(BlockData cell, int faces, int place, int x, int y, int z)
-    {
-        int count = BitOperations.PopCount((uint)faces);
-        AddColors(faces, count, place, ChunkletSurroundings.ColumnAt(x, z), _chunklet.Position.Y * Size + y);
-        if (!_onlyLight)
-            AddFaces(faces, count, _cubes.GetCorners(cell.Id, cell.Data), new Vector3(-x, y, z));
-    }
-
-    private void AddColors(int faces, int count, int place, int column, int y)
-    {
-        Span<Color32> colors = BuildUtils.Extend(_mesh.Colors, count * 4);
-        for (int i = 0; faces != 0; faces &= faces - 1, i += 4)
-        {
-            int face = BitOperations.TrailingZeroCount(faces);
-            int faceY = y + Vector3i.Directions[face].Y;
-            bool isSunLight = _offset == 0 && faceY >= _around.Heights[column + ChunkletSurroundings.ColumnSteps[face]];
-            int level = isSunLight
-                ? LightComputer.MaxLight
-                : FaceLight.GetLevel(_around.Cells[place + ChunkletSurroundings.Steps[face]], _offset);
-            colors.Slice(i, 4).Fill(_colors[face << 4 | level]);
-        }
-    }
-
-    private void AddFaces(int faces, int count, ReadOnlySpan<Vector2> corners, Vector3 position)
-    {
-        int start = _mesh.Vertices.Count;
-        Span<Vector3> vertices = BuildUtils.Extend(_mesh.Vertices, count * 4);
-        Span<Vector2> uv = BuildUtils.Extend(_mesh.UV, count * 4);
-        Span<int> indices = BuildUtils.Extend(_mesh.Indices[0], count * 6);
-        for (int i = 0; faces != 0; faces &= faces - 1, i++)
-        {
-            int face = BitOperations.TrailingZeroCount(faces);
-            Vector3[] shape = CubicBlockBuilder.SimpleCubeVertices[face];
-            for (int corner = 0; corner < 4; corner++)
-                vertices[i * 4 + corner] = shape[corner] + position;
-            corners.Slice(face * 4, 4).CopyTo(uv[(i * 4)..]);
-            BuildUtils.FillFaceIndices(start + i * 4, indices.Slice(i * 6, 6));
-        }
     }
 
     [InlineArray(6 * 16)]

@@ -23,6 +23,9 @@ internal sealed class FaceSearch
     /// <summary>At z &lt;&lt; 4 | y, one bit for each x where there is something to build.</summary>
     public ushort[] Found { get; } = new ushort[Size * Size];
 
+    /// <summary>Room for the cubes that are built together.</summary>
+    public ushort[] Cubes { get; } = new ushort[Chunklet.BlocksCount];
+
     /// <summary>What was found and then gave nothing. Whoever builds fills the list.</summary>
     public List<BlockDataPosition> Unseen { get; } = [];
 
