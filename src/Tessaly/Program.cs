@@ -32,7 +32,11 @@ internal static class Program
             ForwardLog();
         // Where nobody has chosen yet, a desktop looks around with the mouse.
         if (!Preferences.Has(Constants.Prefs.SplitControlsMode))
+        {
+            // The keys steer, so the pad only hides the world.
             OptionsStorage.IsSplitControlMode = true;
+            OptionsStorage.HideMovePad = true;
+        }
         Scenes.Register(SplashScene.Name, SplashScene.Build);
         Scenes.Register(MenuScene.Name, MenuScene.Build);
         Scenes.Register(GameScene.Name, GameScene.Build);

@@ -100,7 +100,7 @@ public class Joystick : Component
     public void SetJoystickColliderRadius(float offset)
     {
         SceneObject buttons = SceneObject.Find("Buttons")!;
-        float diameter = (int)(2f * buttons.LocalPosition.X * SceneObject.LocalScale.X) / Interface.Ratio;
+        float diameter = (int)(2f * MathF.Abs(buttons.LocalPosition.X) * SceneObject.LocalScale.X) / Interface.Ratio;
         _radius = diameter * 0.5f;
         _center = new Vector2(_radius, _radius + offset);
     }

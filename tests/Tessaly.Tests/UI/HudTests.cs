@@ -1,4 +1,4 @@
-using Tessaly.Blocks;
+using Engine.Widgets;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Tests.Gameplay;
@@ -81,6 +81,10 @@ public sealed class HudTests : IDisposable
         Press(Key.Digit3);
         Assert.Equal(["jump True", "jump False", "sneak", "sneak", "True True"], heard);
 
+        Input.TurnWheel(-1f);
+        _game.World.Step();
+        Assert.Equal(3, _hud.Toolbox.ActiveHotkeyIndex);
+
         heard.Clear();
         _hud.IsFlyMode = true;
         Press(Key.LeftShift);
@@ -104,6 +108,21 @@ public sealed class HudTests : IDisposable
         _hud.IsFlyMode = true;
         _hud.SneakButton.OnClicked();
         Assert.Equal((2, false), (clicks, _hud.SneakButton.Active));
+    }
+
+    [Fact]
+    public void Damage_flashes_once_and_fades()
+    {
+        Start(GameType.Survival);
+        Widget flash = _hud.DamageSprite.SceneObject.Get<Widget>()!;
+        _hud.OnPlayerDamaged();
+        _game.World.Step(5);
+        float strength = flash.Color.A;
+        _hud.OnPlayerDamaged();
+        _game.World.Step();
+        Assert.True(strength > 0f && flash.Color.A > strength);
+        _game.World.Step(20);
+        Assert.False(flash.SceneObject.IsActive);
     }
 
     [Fact]

@@ -30,10 +30,12 @@ public sealed class BlockNameLabel : Component
     {
         SceneObject node = Look.Open(Look.Node(parent, "BlockNameLabel"));
         BlockNameLabel name = node.Add<BlockNameLabel>();
-        name.Label = Look.Text(node, "Label", "", 0f, 0f);
+        name.Label = Look.Text(node, "Label", "", 0f, 0f, 28, Pivot.Bottom);
         name._tween = name.Label.SceneObject.Add<TweenColor>();
+        // More than opaque at first: it stays for a while before it fades.
+        name._tween.From = Color.White with { A = 2f };
         name._tween.To = Color.White with { A = 0f };
-        name._tween.Duration = 2f;
+        name._tween.Duration = 2.5f;
         node.SetActive(true);
         return name;
     }

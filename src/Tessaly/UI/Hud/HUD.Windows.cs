@@ -22,12 +22,19 @@ public sealed partial class HUD
     public InputCheckboxWnd InputCheckboxWnd =>
         _inputCheckboxWnd ??= Make<InputCheckboxWnd>(WindowTemplates.InputCheckbox, new Vector3(0f, 0f, -305f));
 
-    public GameMenuWnd GameMenuWnd => _gameMenuWnd ??= Make<GameMenuWnd>(PauseTemplates.GameMenu, new Vector3(0f, 0f, -200f));
+    public GameMenuWnd GameMenuWnd => _gameMenuWnd ??= MakeGameMenu();
 
     public DieWnd DieWnd => _dieWnd ??= Make<DieWnd>(PauseTemplates.Die, Vector3.Zero, isActive: true);
 
     /// <summary>Turns in front of the faded screen.</summary>
     public Loader Loader => _loader ??= Make<Loader>(HudTemplate.Waiting, new Vector3(0f, 0f, FadeObject.SceneObject.LocalPosition.Z - 5f));
+
+    private GameMenuWnd MakeGameMenu()
+    {
+        GameMenuWnd menu = Make<GameMenuWnd>(PauseTemplates.GameMenu, new Vector3(0f, 0f, -200f));
+        menu.LoadingPanel = Loader.SceneObject;
+        return menu;
+    }
 
     private T Make<T>(Template template, Vector3 position, bool isActive = false) where T : Component =>
         template.Clone<T>(UiCameraPanel.SceneObject, position, isActive);

@@ -196,6 +196,7 @@ public static class HudTemplate
         position.DirectionLabel = Look.Text(info, "Direction", "", -50f, 0f);
         position.ChunkLabelX = Look.Text(info, "ChunkX", "", 10f, 0f);
         position.ChunkLabelZ = Look.Text(info, "ChunkZ", "", 70f, 0f);
+        position.PositionLabel = Look.Text(info, "Position", "", 0f, -34f, Look.SmallTextSize);
         info.SetActive(false);
     }
 

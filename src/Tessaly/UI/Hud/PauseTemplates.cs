@@ -21,8 +21,6 @@ public static class PauseTemplates
         menu.ReportAbuseBtn = Row("4.ReportAbuse", "button-quiet");
         menu.ClearChatBtn = Row("5.ClearChat", "button-quiet");
         menu.QuitBtn = Row("6.Quit", "button-blue");
-        menu.LoadingPanel = Look.Node(root, "LoadingPanel");
-        menu.LoadingPanel.SetActive(false);
 
         UIButtonAdv Row(string name, string face = "button") =>
             Look.Button(menu.Content.SceneObject, name, "", 0f, 0f, ButtonWidth, face: face);

@@ -13,6 +13,9 @@ public sealed class PositionInfo : Component
 
     public Label DirectionLabel { get; set; } = null!;
 
+    /// <summary>The exact place, for those who build the game: the Tab key shows and hides it.</summary>
+    public Label PositionLabel { get; set; } = null!;
+
     public Label ChunkLabelX { get; set; } = null!;
 
     public Label ChunkLabelZ { get; set; } = null!;
@@ -37,6 +40,16 @@ public sealed class PositionInfo : Component
 
     protected override void OnEnabled() => StartRoutine(Refresh());
 
+    protected override void OnFirstFrame()
+    {
+#if DEBUG
+        if (Preferences.GetInt("DEBUG_INFO", 1) == 0)
+            PositionLabel.SceneObject.SetActive(false);
+#else
+        PositionLabel.SceneObject.Destroy();
+#endif
+    }
+
     private IEnumerator<Wait?> Refresh()
     {
         while (true)
@@ -48,6 +61,13 @@ public sealed class PositionInfo : Component
                 ChunkLabelX.Text = chunk.Position.X.ToString(CultureInfo.InvariantCulture);
                 ChunkLabelZ.Text = chunk.Position.Z.ToString(CultureInfo.InvariantCulture);
             }
+#if DEBUG
+            if (Input.IsDown(Key.Tab))
+                PositionLabel.SceneObject.SetActive(!PositionLabel.SceneObject.IsActiveSelf);
+            if (_player?.Position3i is { } cell)
+                PositionLabel.Text = $"{cell.X}, {cell.Y}, {cell.Z}";
+            yield return Wait.Seconds(RefreshSeconds);
+#endif
             yield return Wait.Seconds(RefreshSeconds);
         }
     }
