@@ -25,7 +25,8 @@ internal static class Program
         return Launcher.Run(Name, options, Start, icon: "interface/window-icon.png");
     }
 
-    private static void Start()
+    /// <summary>Settings and scenes, from the splash on. An application with its window is running.</summary>
+    internal static void Start()
     {
         OptionsStorage.Init();
         if (Application.IsDevelopmentBuild)

@@ -125,12 +125,15 @@ public static class MenuScene
     {
         Sprite picture = Look.Sprite(panel, key, sprite, x, 70f, 340, 212);
         SceneObject node = Look.Open(picture.SceneObject);
+        Look.Text(node, "Name", Language.Get($"Front_{key}"), 0f, -135f, 26);
+        Look.Paragraph(node, "Hint", Language.Get($"Front_{key}_HINT"), 0f, -180f, 320, Look.SmallTextSize).Color = Look.Quiet;
         UIButtonAdv button = node.Add<UIButtonAdv>();
         button.Background = picture;
+        // The words beneath the picture can be clicked too.
+        button.Collider.Center = new Vector3(0f, -49f, 0f);
+        button.Collider.Size = new Vector3(340f, 310f, 0f);
         button.Clicked += WithClick(open);
         node.SetActive(true);
-        Look.Text(panel, $"{key} name", Language.Get($"Front_{key}"), x, -65f, 26);
-        Look.Paragraph(panel, $"{key} hint", Language.Get($"Front_{key}_HINT"), x, -110f, 320, Look.SmallTextSize).Color = Look.Quiet;
         return picture;
     }
 

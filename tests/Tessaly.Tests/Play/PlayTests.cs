@@ -1,0 +1,70 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>What a player does on the first two days, from the start of the program to its end.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class PlayTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-play-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [ScreenFact(PlayedGame.Xdotool)]
+    public void A_new_player_builds_in_a_flat_world_and_finds_it_again()
+    {
+        var cells = new Dictionary<Vector3i, byte>();
+        Vector3 position;
+        Vector3 view;
+        using (var game = new PlayedGame(_folder))
+        {
+            game.Click("Front_NAME");
+            game.Type("Mira");
+            game.Click("Front_NEXT");
+            game.Click("Front_NEXT");
+            game.Click("Front_DONE");
+            game.Click("Front_UNDERSTOOD");
+            game.Enter("Front_CREATIVE", "Home", isFlat: true);
+
+            Vector3i ground = GetGround();
+            for (int i = 0; i < 5; i++)
+            {
+                game.Press(Key.Digit1 + i, $"{i + 1}");
+                game.LookAt(GetTop(ground + new Vector3i(i - 2, 0, 3)));
+                (Vector3i cell, byte id) = game.Build();
+                cells.Add(cell, id);
+            }
+            Assert.Equal(5, cells.Values.Distinct().Count());
+            game.LookAt(GetTop(ground + new Vector3i(0, 1, 3)));
+            (Vector3i dug, byte dugId) = game.Dig();
+            Assert.Equal(cells[dug], dugId);
+            cells[dug] = 0;
+
+            position = PlayedGame.Player.Position;
+            view = PlayedGame.Player.Camera!.SceneObject.Forward;
+            game.SaveAndLeave();
+            game.Close();
+        }
+        using (var game = new PlayedGame(_folder))
+        {
+            game.Enter("Front_CREATIVE", "Home");
+            foreach ((Vector3i cell, byte id) in cells)
+                Assert.Equal(id, PlayedGame.Map.GetBlockData(cell).Id);
+            Assert.True(Vector3.Distance(position, PlayedGame.Player.Position) < 0.1f, "the player stands elsewhere");
+            Assert.True(Vector3.Distance(view, PlayedGame.Player.Camera!.SceneObject.Forward) < 0.01f, "the player looks elsewhere");
+            game.Close();
+        }
+    }
+
+    private static Vector3i GetGround()
+    {
+        Vector3i cell = PlayedGame.Player.Position3i;
+        while (PlayedGame.Map.GetBlockData(cell).IsEmpty)
+            cell += Vector3i.Down;
+        return cell;
+    }
+
+    private static Vector3 GetTop(Vector3i cell) => Vector3i.Map2ScenePosition(cell) + new Vector3(0f, 0.5f, 0f);
+}
