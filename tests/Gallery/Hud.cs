@@ -5,6 +5,7 @@ using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Saves;
+using Tessaly.Store;
 using Tessaly.UI;
 using Tessaly.World;
 using Environment = Tessaly.World.Environment;
@@ -24,7 +25,7 @@ public sealed class Hud : ScreenCommand
     private Environment _environment = null!;
 
     public override string Description =>
-        "survival|creative [mouselook] [left] [hand ITEM_ID] [fly|pause|die|hurt]: the overlay over a small world";
+        "survival|creative [mouselook] [left] [hand ITEM_ID] [compass] [fly|pause|die|hurt]: the overlay over a small world";
 
     protected override void Build(IReadOnlyList<string> arguments)
     {
@@ -124,6 +125,8 @@ public sealed class Hud : ScreenCommand
         _hud.Toolbox.Hotkeys.BlockNameLabel.Text = "Oak planks";
         _hud.SystemMessagesWnd.Add("You can only sleep at night.");
         _hud.IsFlyMode = Has("fly");
+        if (Has("compass"))
+            Account.Instance.UnlockCompass();
         if (Has("pause"))
             ShowPause();
         if (Has("hurt"))
