@@ -8,7 +8,6 @@ internal sealed class SurfaceShader
 {
     // Places come relative to the camera: far from the origin, floats would be too coarse for the difference of two large ones.
     private const string Vertex = """
-        #version 330
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec2 uv;
         layout(location = 2) in vec4 color;
@@ -25,6 +24,10 @@ internal sealed class SurfaceShader
             offset = point.xyz;
             place = uv * uvPlace.zw + uvPlace.xy;
             light = color * tint;
+        #ifdef CUTOUT
+            // Right on a solid surface, as a door on a wall is, they give way instead of flickering with it.
+            point.xyz *= 1.001;
+        #endif
             gl_Position = view * point;
         }
         """;
@@ -62,7 +65,7 @@ internal sealed class SurfaceShader
         Pass = pass;
         ShowsBack = showsBack;
         string defines = string.Concat(parts.Select(static part => $"#define {part}\n"));
-        var program = new ShaderProgram(name, Vertex, "#version 330\n" + defines + Fragment);
+        var program = new ShaderProgram(name, "#version 330\n" + defines + Vertex, "#version 330\n" + defines + Fragment);
         Program = program.Id;
         Model = program.Find("model");
         View = program.Find("view");
