@@ -76,7 +76,8 @@ public sealed class ThreadProcessorTests : IDisposable
         bool called = false;
         ThreadProcessor.AddTask(() => throw new InvalidOperationException("broken"), Priority.MainThread, () => called = true);
         ThreadProcessor.AddTask(() => { }, Priority.MainThread);
-        _application.Step();
+        // The first error of a process may take a frame's whole share of time.
+        _application.Step(2);
         EngineLog.Written -= Listen;
 
         Assert.StartsWith("ThreadProcessot task exception: System.InvalidOperationException: broken", Assert.Single(lines));
