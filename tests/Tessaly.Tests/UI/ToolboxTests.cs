@@ -111,7 +111,12 @@ public sealed class ToolboxTests : IDisposable
         var events = new List<string>();
         slot.Pressed += (_, state) => events.Add(state ? "down" : "up");
         slot.Pressing += (_, progress) => events.Add(progress.ToString("0.00"));
-        slot.LongPress += _ => events.Add("long");
+        slot.LongPress += _ =>
+        {
+            events.Add("long");
+            Carried.RemoveItemStackFromInventory(stack);
+            Carried.CheckInventoryItems();
+        };
         slot.Clicked += _ => events.Add("click");
 
         Press(slot, 130);
@@ -121,7 +126,7 @@ public sealed class ToolboxTests : IDisposable
 
         events.Clear();
         Press(slot);
-        Assert.Equal(["0.00", "down", "up", "click"], events);
+        Assert.Equal(["down", "up", "click"], events);
     }
 
     [Fact]

@@ -131,8 +131,9 @@ public sealed partial class ToolBtn
         Pressing?.Invoke(this, 1f);
         _hold = null;
         SetPressed(false);
-        _isLongPressed = true;
         OnLongPress();
+        // Last, for a stack that is thrown away takes the memory of its touch along.
+        _isLongPressed = true;
     }
 
     private void ShowProgress(float part)

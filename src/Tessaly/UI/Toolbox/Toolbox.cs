@@ -131,6 +131,9 @@ public sealed partial class Toolbox : Component
         if (AtlasResources.Instance is { } resources)
             resources.UpdateAtlas -= OnAtlasUpdate;
         ToolboxWnd.ActiveWindow = WindowType.None;
+        // They would keep the whole world of this game.
+        ToolboxWnd.GetAtlasFunc = null!;
+        ToolboxWnd.InventoryPlayer = null!;
     }
 
     private void CreateWindows()
