@@ -52,7 +52,7 @@ public sealed class ChunkRecordTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1.2_u", 44, 43, false)]
+    [InlineData("1.2_u", 44, 43, true)]
     [InlineData("2.8_u", 44, 44, false)]
     [InlineData("2.9_u", 64, 62, true)]
     [InlineData("2.9_u", 66, 65, true)]

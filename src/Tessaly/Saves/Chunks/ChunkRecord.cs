@@ -89,19 +89,19 @@ internal static class ChunkRecord
                 }
     }
 
-    /// <returns>Whether a block has got another number, so that the chunk has to be saved again.</returns>
+    /// <returns>
+    /// Whether a block has got another number. Then the chunk has to be saved again, before the level file says that the
+    /// whole world is of this version.
+    /// </returns>
     private static bool ReadCells(
         ChunkContent content, byte[] blocks, byte[] data, byte[] skyLight, byte[] blockLight, float version)
     {
         // What each stored number stands for now, without data and light.
         var kinds = new BlockData[256];
-        var isReplaced = new bool[256];
         for (int id = 0; id < kinds.Length; id++)
         {
             byte current = Convert((byte)id, version);
-            bool isKnown = BlockSet.Instance.IsPresent(current);
-            kinds[id] = new BlockData(isKnown ? current : (byte)0, 0, 0, 0);
-            isReplaced[id] = id is BlockSet.OPENED_WOOD_DOOR_ID or BlockSet.OPENED_IRON_DOOR_ID || (current != 0 && !isKnown);
+            kinds[id] = new BlockData(BlockSet.Instance.IsPresent(current) ? current : (byte)0, 0, 0, 0);
         }
         var bedrock = new BlockData(BlockSet.BEDROCK_ID, 0, 0, 0);
 
@@ -114,7 +114,7 @@ internal static class ChunkRecord
                 for (int y = 0; y < Chunk.SizeY; y++, i++)
                 {
                     BlockData kind = y == 0 ? bedrock : kinds[blocks[i]];
-                    wasChanged |= y > 0 && isReplaced[blocks[i]];
+                    wasChanged |= y > 0 && kind.Id != blocks[i];
                     int shift = (y & 1) << 2;
                     int light = skyLight[i >> 1] >> shift & 0xF | (blockLight[i >> 1] >> shift & 0xF) << 4;
                     content.Blocks[Chunk.Index(x, y, z)] = kind.WithData(data[i]).WithLight((byte)light);
