@@ -57,7 +57,7 @@ public sealed class Blocks : ScreenCommand
             map.SetBlock(new BlockData(block.Id, (byte)data, 15, 1), Place);
             BlockData cell = map.GetBlockData(Place);
             var shape = new MeshData();
-            block.Build(Vector3i.Zero, Place, map, shape, false, cell, block);
+            block.Build(Vector3i.Zero, Place, map, shape, false, cell);
             if (seen.Add(string.Join(' ', shape.Vertices) + string.Join(' ', shape.UV)))
                 yield return ((byte)data, shape);
         }

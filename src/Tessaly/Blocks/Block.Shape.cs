@@ -70,18 +70,19 @@ public partial class Block
     /// <summary>The face as icons and crumbs show it.</summary>
     public virtual Rect GetPreviewFace(CubeFace face, byte metaData) => GetFace(face, CardinalDirections.North, metaData);
 
+    /// <summary>The corners of the sides of the block's box as it stands in its cell.</summary>
+    public virtual Vector3[][] GetVertices(BlockData blockData) => Vertices;
+
     /// <summary>The way to the cell whose light falls on the face.</summary>
     public virtual Vector3i GetAlphaCoords(CubeFace face) => Transparent ? Vector3i.Zero : Vector3i.Directions[(int)face];
 
     /// <summary>The faces that aren't covered by a neighbour, one bit for each <see cref="CubeFace"/>.</summary>
-    public virtual byte GetVisibleFaces(BlockData blockData, Vector3i worldPos, Map map, CubeFace? onlyFace = null)
+    public byte GetVisibleFaces(BlockData blockData, Vector3i worldPos, Map map)
     {
         int mask = 0;
         for (int i = 0; i < 6; i++)
         {
             var face = (CubeFace)i;
-            if (onlyFace != null && onlyFace != face)
-                continue;
             BlockData neighbor = map.GetBlockData(worldPos + GetFaceDirection(face, blockData.Data));
             if (IsFaceVisible(face, blockData, neighbor))
                 mask |= 1 << i;
@@ -91,12 +92,11 @@ public partial class Block
 
     /// <summary>Adds the visible faces of one cell to the mesh, or just their light.</summary>
     public virtual bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, Block block,
-        CubeFace? onlyFace = null) =>
-        CubicBlockBuilder.BuildSimpleCube(localPos, worldPos, map, mesh, onlyLight, blockData, block, onlyFace);
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        CubicBlockBuilder.BuildCube(localPos, worldPos, map, mesh, onlyLight, blockData);
 
     /// <summary>The block as it is held in the hand or lies around.</summary>
-    public virtual MeshData BuildTool(byte metaData) => CubicBlockBuilder.BuildCubeTool(this, metaData, Vector2.Zero);
+    public virtual MeshData BuildTool(byte metaData) => CubicBlockBuilder.BuildCubeTool(this, metaData);
 
     /// <summary>
     /// Takes the textures from (column, row) pairs: one for all faces; sides and ends; sides, top and bottom; or one a face.
@@ -116,7 +116,8 @@ public partial class Block
             Faces[i] = ConvertCoords(tc[2 * pairs[i]], tc[2 * pairs[i] + 1]);
     }
 
-    protected virtual Vector3[][] InitVertices() => CubicBlockBuilder.SimpleCubeVertices;
+    protected Vector3[][] BoxOf(BlockData blockData) =>
+        CubicBlockBuilder.Bounds2Vertices(new Bounds(GetCenterOffset(blockData), GetSize(blockData) / 2f));
 
     /// <summary>The way to the neighbour that can cover the face.</summary>
     protected virtual Vector3i GetFaceDirection(CubeFace face, byte metaData) => Vector3i.Directions[(int)face];

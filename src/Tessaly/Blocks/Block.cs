@@ -64,7 +64,7 @@ public partial class Block
     /// <summary>There is no item for this block.</summary>
     public bool DontAddToPalette { get; internal set; }
 
-    /// <summary>The corners of each face, relative to the cell's centre.</summary>
+    /// <summary>The corners of each side of the block's box with data 0, relative to the cell's centre.</summary>
     public Vector3[][] Vertices { get; private set; } = [];
 
     public bool TileProvider => this is ITileEntityProvider;
@@ -81,7 +81,7 @@ public partial class Block
 
     internal void Init(byte[] tiles)
     {
-        Vertices = InitVertices();
+        Vertices = GetSize(default) == Vector3.One ? CubicBlockBuilder.SimpleCubeVertices : BoxOf(default);
         SetFaces(tiles);
     }
 

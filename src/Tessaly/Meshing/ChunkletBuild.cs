@@ -79,12 +79,10 @@ internal ref struct ChunkletBuild
             return false;
         var local = new Vector3i(x, y, z);
         Vector3i world = Chunklet.ToWorldPosition(_chunklet.Position, local);
-        return block.Build(local.InvertXCoord(), world, Chunklet.Map!, _mesh, _onlyLight, cell, block);
+        return block.Build(local.InvertXCoord(), world, Chunklet.Map!, _mesh, _onlyLight, cell);
     }
 
-    /// <summary>
-    /// Does for the cubes that wait what <see cref="CubicBlockBuilder.BuildSimpleCube"/> does for any block.
-    /// </summary>
+    /// <summary>Does for the cubes that wait what <see cref="CubicBlockBuilder.BuildCube"/> does for any block.</summary>
     private void BuildCubes()
     {
         ReadOnlySpan<ushort> cubes = _search.Cubes.AsSpan(0, _cubeCount);

@@ -70,7 +70,7 @@ public sealed class ChunkletBuildTests : IDisposable
                     BlockData cell = chunklet.GetBlock(x, y, z);
                     Vector3i world = Chunklet.ToWorldPosition(chunklet.Position, new Vector3i(x, y, z));
                     if (cell.IsBlockVisible)
-                        cell.Block!.Build(new Vector3i(-x, y, z), world, _world.Map, mesh, false, cell, cell.Block);
+                        cell.Block!.Build(new Vector3i(-x, y, z), world, _world.Map, mesh, false, cell);
                 }
         return mesh;
     }

@@ -161,7 +161,7 @@ public sealed class ShapeTests : IDisposable
         Put(id, Place, data);
         BlockData cell = _world.Map.GetBlockData(Place);
         var mesh = new MeshData();
-        bool answer = cell.Block!.Build(Place.InvertXCoord(), Place, _world.Map, mesh, onlyLight, cell, cell.Block);
+        bool answer = cell.Block!.Build(Place.InvertXCoord(), Place, _world.Map, mesh, onlyLight, cell);
         Assert.Equal(isBuilt ?? answer, answer);
         return mesh;
     }

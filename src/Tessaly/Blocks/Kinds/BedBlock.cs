@@ -115,9 +115,8 @@ public sealed class BedBlock : Block
     };
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, Block block,
-        CubeFace? onlyFace = null) =>
-        BedBuilder.BuildBed(localPos, worldPos, map, mesh, onlyLight, blockData, onlyFace);
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        BedBuilder.BuildBed(localPos, worldPos, map, mesh, onlyLight, blockData);
 
     public override MeshData BuildTool(byte metaData) => BedBuilder.BuildBedTool(this);
 

@@ -1,5 +1,4 @@
 using Tessaly.Foundation;
-using Tessaly.Meshing;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;
@@ -29,11 +28,6 @@ public abstract class DirectionalBlock(byte id, BlockMaterial material) : Block(
 
     public override CubeFace TransformFace(CubeFace localFace, CardinalDirections dir) =>
         localFace < CubeFace.Top && dir < CardinalDirections.Top ? ConvertRotation[(int)localFace][(int)dir] : localFace;
-
-    public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, Block block,
-        CubeFace? onlyFace = null) =>
-        CubicBlockBuilder.BuildDirectionalCube(localPos, worldPos, map, mesh, onlyLight, blockData, block, onlyFace);
 
     protected override Vector3i GetFaceDirection(CubeFace face, byte metaData) =>
         Vector3i.Directions[(int)TransformFace(face, GetDirection(metaData))];

@@ -129,9 +129,8 @@ public sealed class DoorBlock : Block
     }
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, Block block,
-        CubeFace? onlyFace = null) =>
-        DoorBuilder.BuildDoor(localPos, worldPos, map, mesh, onlyLight, blockData, onlyFace);
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        DoorBuilder.BuildDoor(localPos, worldPos, map, mesh, onlyLight, blockData);
 
     public override MeshData BuildTool(byte metaData) => DoorBuilder.BuildDoorTool(this);
 

@@ -42,8 +42,7 @@ public sealed class FenceBlock : Block
     public override Rect GetPreviewFace(CubeFace face, byte metaData) => Faces[(int)CubeFace.Front];
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, Block block,
-        CubeFace? onlyFace = null) =>
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
         FenceBuilder.BuildFence(localPos, worldPos, map, mesh, onlyLight, blockData);
 
     protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>

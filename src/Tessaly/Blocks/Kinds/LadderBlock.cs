@@ -6,7 +6,7 @@ using static Tessaly.Blocks.BlockSet;
 namespace Tessaly.Blocks;
 
 /// <summary>Hangs on a wall and is climbed. Its data tells the side of the wall, in the numbers of directional blocks.</summary>
-public sealed class LadderBlock : AsymmetricBlock
+public sealed class LadderBlock : DirectionalBlock
 {
     private const float Thickness = 0.125f;
 
@@ -31,6 +31,8 @@ public sealed class LadderBlock : AsymmetricBlock
     public override Vector3 GetCenterOffset(BlockData blockData) =>
         Vector3i.Map2ScenePosition(GetDirection(blockData.Data).Inverse()) * ((1f - Thickness) / 2f);
 
+    public override Vector3[][] GetVertices(BlockData blockData) => BoxOf(blockData);
+
     public override Vector3i GetAlphaCoords(CubeFace face) => Vector3i.Zero;
 
     public override Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData) =>
@@ -39,7 +41,7 @@ public sealed class LadderBlock : AsymmetricBlock
     public override Rect GetPreviewFace(CubeFace face, byte metaData) => Faces[(int)CubeFace.Front];
 
     public override MeshData BuildTool(byte metaData) =>
-        CubicBlockBuilder.BuildCubeTool(this, metaData, new Vector2(-0.6f, 0.6f));
+        CubicBlockBuilder.BuildCubeTool(this, metaData, new Vector3(-0.6f, 0.6f, 0f));
 
     protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
         face == CubeFace.Front || base.IsFaceVisible(face, blockData, neighbor);

@@ -1,5 +1,4 @@
 using Tessaly.Foundation;
-using Tessaly.Meshing;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;
@@ -25,8 +24,6 @@ public sealed class SnowPlateBlock : Block
     public override Vector3 GetSize(BlockData blockData) => Size;
 
     public override Vector3 GetCenterOffset(BlockData blockData) => Offset;
-
-    protected override Vector3[][] InitVertices() => CubicBlockBuilder.Bounds2Vertices(new Bounds(Offset, Size / 2f));
 
     protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
         face == CubeFace.Top || base.IsFaceVisible(face, blockData, neighbor);

@@ -1,5 +1,4 @@
 using Tessaly.Foundation;
-using Tessaly.Meshing;
 using Tessaly.World;
 using static Tessaly.Blocks.BlockSet;
 
@@ -66,9 +65,6 @@ public sealed class StoneSlabBlock : Block
 
     public override Vector3i GetAlphaCoords(CubeFace face) =>
         !IsDoubleSlab && face == CubeFace.Top ? Vector3i.Zero : base.GetAlphaCoords(face);
-
-    protected override Vector3[][] InitVertices() =>
-        IsDoubleSlab ? base.InitVertices() : CubicBlockBuilder.Bounds2Vertices(new Bounds(HalfOffset, HalfSize / 2f));
 
     protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor)
     {

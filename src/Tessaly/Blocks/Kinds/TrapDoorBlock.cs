@@ -57,9 +57,8 @@ public sealed class TrapDoorBlock : Block
         Faces[(int)(face < CubeFace.Top ? CubeFace.Left : CubeFace.Top)];
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, Block block,
-        CubeFace? onlyFace = null) =>
-        TrapDoorBuilder.BuildTrapDoor(localPos, worldPos, map, mesh, onlyLight, blockData, onlyFace);
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        TrapDoorBuilder.BuildTrapDoor(localPos, worldPos, map, mesh, onlyLight, blockData);
 
     public override MeshData BuildTool(byte metaData) => TrapDoorBuilder.BuildDoorTool(this);
 

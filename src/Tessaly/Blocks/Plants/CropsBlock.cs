@@ -49,11 +49,8 @@ public class CropsBlock : FieldPlantBlock
     }
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, Block block,
-        CubeFace? onlyFace = null) =>
-        GridBuilder.BuildGrid(localPos, worldPos, map, mesh, onlyLight, blockData, this);
-
-    protected override Vector3[][] InitVertices() => GridBuilder.Vertices;
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        GridBuilder.BuildGrid(localPos, worldPos, map, mesh, onlyLight, blockData);
 
     private Stage GetStage(byte growth)
     {

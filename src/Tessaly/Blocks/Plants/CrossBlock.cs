@@ -20,8 +20,7 @@ public abstract class CrossBlock : Block
     public override Rect GetPreviewFace(CubeFace face, byte metaData) => GetFace(0);
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, Block block,
-        CubeFace? onlyFace = null) =>
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
         CrossBuilder.BuildCross(localPos, worldPos, map, mesh, onlyLight, blockData);
 
     public override MeshData BuildTool(byte metaData) => CrossBuilder.BuildCrossTool(this);

@@ -5,7 +5,7 @@ using Tessaly.World;
 namespace Tessaly.Meshing;
 
 /// <summary>Builds one half of a bed, turned as its data byte tells.</summary>
-public sealed class BedBuilder : CubicBlockBuilder
+public static class BedBuilder
 {
     // The right side is wound towards the inside, so the bed needs a material that shows both sides.
     private static readonly Vector3[][] Vertices =
@@ -21,45 +21,17 @@ public sealed class BedBuilder : CubicBlockBuilder
     // By the low two bits of the data byte.
     private static readonly Vector3[][][] Halves = [.. Enumerable.Range(0, 4).Select(Half)];
 
-    private BedBuilder()
-    {
-    }
-
     public static bool BuildBed(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null)
-    {
-        var block = (BedBlock)blockData.Block!;
-        int visible = block.GetVisibleFaces(blockData, worldPos, map, onlyFace);
-        foreach (CubeFace face in Faces)
-        {
-            if ((visible & 1 << (int)face) == 0)
-                continue;
-            if (!onlyLight)
-                BuildFace(face, block, (Vector3)localPos, mesh, blockData.Data);
-            Vector3 look = ((Vector3)Vector3i.Directions[(int)face]).TurnY(-(blockData.Data & 3));
-            BuildFaceLight(map, face, worldPos + (Vector3i)look, mesh, 4);
-        }
-        return visible != 0;
-    }
-
-    public static void BuildFace(CubeFace face, BedBlock block, Vector3 position, MeshData mesh, byte blockMetaData) =>
-        AddQuad(
-            mesh, block.AtlasId, Halves[blockMetaData & 3][(int)face], position,
-            block.GetFace(face, CardinalDirections.None, blockMetaData));
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        CubicBlockBuilder.BuildShape(
+            localPos, worldPos, map, mesh, onlyLight, blockData, Halves[blockData.Data & 3], GetAlphaOffset);
 
     /// <summary>Makes the mesh of a whole bed that is held or lies on the ground.</summary>
-    public static MeshData BuildBedTool(BedBlock block)
-    {
-        var mesh = new MeshData();
-        foreach (CubeFace face in Faces)
-        {
-            BuildFace(face, block, Vector3.Zero, mesh, 2);
-            BuildSimpleFaceLight(face, mesh, 4);
-            BuildFace(face, block, Vector3.UnitZ, mesh, 10);
-            BuildSimpleFaceLight(face, mesh, 4);
-        }
-        return mesh;
-    }
+    public static MeshData BuildBedTool(BedBlock block) =>
+        CubicBlockBuilder.BuildTool(block, (Halves[2], 2, Vector3.Zero), (Halves[2], 10, Vector3.UnitZ));
+
+    private static Vector3i GetAlphaOffset(CubeFace face, byte blockMetaData) =>
+        (Vector3i)((Vector3)Vector3i.Directions[(int)face]).TurnY(-(blockMetaData & 3));
 
     private static Vector3[][] Half(int direction) =>
         Array.ConvertAll(Vertices, face => Array.ConvertAll(face, corner => corner.TurnY(direction)));

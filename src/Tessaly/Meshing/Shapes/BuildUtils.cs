@@ -5,6 +5,14 @@ namespace Tessaly.Meshing;
 /// <summary>Appends the pieces of a quad to the buffers of a mesh. All shapes share its order of corners.</summary>
 public static class BuildUtils
 {
+    /// <summary>Appends a quad with its picture, without colours.</summary>
+    public static void AddQuad(MeshData mesh, int submesh, Vector3[] vertices, Vector3 position, Rect picture)
+    {
+        AddFaceIndices(mesh.Vertices.Count, mesh.Indices[submesh]);
+        AddVertices(mesh.Vertices, vertices, position);
+        AddFaceUV(picture, mesh.UV);
+    }
+
     public static void AddIndices(List<int> list, int[] indices, int offset)
     {
         foreach (int index in indices)
@@ -26,8 +34,6 @@ public static class BuildUtils
         target[2] = new Vector2(face.X, face.YMax);
         target[3] = new Vector2(face.X, face.Y);
     }
-
-    public static void AddFaceUV(List<Vector2> source, List<Vector2> list) => list.AddRange(source);
 
     /// <summary>Appends the two triangles of the quad whose first vertex has the number <paramref name="start"/>.</summary>
     public static void AddFaceIndices(int start, List<int> list) => FillFaceIndices(start, Extend(list, 6));

@@ -5,14 +5,14 @@ using Tessaly.World;
 namespace Tessaly.Meshing;
 
 /// <summary>Builds trapdoors: a lid at the top of the cell that stands at one side when it is open.</summary>
-public sealed class TrapDoorBuilder : CubicBlockBuilder
+public static class TrapDoorBuilder
 {
     private const int OpenBit = 4;
 
     // The upper and lower side are wound towards the inside, so the lid needs a material that shows both sides.
     private static readonly Vector3[][] Vertices =
     [
-        .. Bounds2Vertices(new Bounds(new Vector3(0f, 0.40625f, 0f), new Vector3(0.5f, 0.09375f, 0.5f)))[..4],
+        .. CubicBlockBuilder.Bounds2Vertices(new Bounds(new Vector3(0f, 0.40625f, 0f), new Vector3(0.5f, 0.09375f, 0.5f)))[..4],
         [new(0.5f, 0.5f, 0.5f), new(0.5f, 0.5f, -0.5f), new(-0.5f, 0.5f, -0.5f), new(-0.5f, 0.5f, 0.5f)],
         [new(-0.5f, 0.3125f, 0.5f), new(-0.5f, 0.3125f, -0.5f), new(0.5f, 0.3125f, -0.5f), new(0.5f, 0.3125f, 0.5f)],
     ];
@@ -23,42 +23,13 @@ public sealed class TrapDoorBuilder : CubicBlockBuilder
     // By the low three bits of the data byte.
     private static readonly Vector3[][][] Lids = [.. Enumerable.Range(0, 8).Select(Lid)];
 
-    private TrapDoorBuilder()
-    {
-    }
-
     public static bool BuildTrapDoor(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null)
-    {
-        var block = (TrapDoorBlock)blockData.Block!;
-        int visible = block.GetVisibleFaces(blockData, worldPos, map, null);
-        foreach (CubeFace face in Faces)
-        {
-            if ((visible & 1 << (int)face) == 0)
-                continue;
-            if (!onlyLight)
-                BuildFace(face, block, (Vector3)localPos, mesh, blockData.Data);
-            BuildFaceLight(map, face, worldPos + GetAlphaOffset(face, blockData.Data), mesh, 4);
-        }
-        return visible != 0;
-    }
-
-    public static void BuildFace(CubeFace face, TrapDoorBlock block, Vector3 position, MeshData mesh, byte blockMetaData) =>
-        AddQuad(
-            mesh, block.AtlasId, Lids[blockMetaData & 7][(int)face], position,
-            block.GetFace(face, CardinalDirections.None, blockMetaData));
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        CubicBlockBuilder.BuildShape(
+            localPos, worldPos, map, mesh, onlyLight, blockData, Lids[blockData.Data & 7], GetAlphaOffset);
 
     /// <summary>Makes the mesh of a trapdoor that is held or lies on the ground.</summary>
-    public static MeshData BuildDoorTool(TrapDoorBlock block)
-    {
-        var mesh = new MeshData();
-        foreach (CubeFace face in Faces)
-        {
-            BuildFace(face, block, Vector3.Zero, mesh, 2);
-            BuildSimpleFaceLight(face, mesh, 4);
-        }
-        return mesh;
-    }
+    public static MeshData BuildDoorTool(TrapDoorBlock block) => CubicBlockBuilder.BuildTool(block, (Lids[2], 2, Vector3.Zero));
 
     private static Vector3i GetAlphaOffset(CubeFace face, byte blockMetaData)
     {
