@@ -5,6 +5,7 @@ namespace Tessaly.UI;
 /// <summary>A field of slots in a window. It scrolls when it has more lines than it shows.</summary>
 public sealed class Palette : Component
 {
+    private const float Gap = 4f;
     private readonly List<ToolBtn> _toolButtons = [];
 
     public Grid Items { get; set; } = null!;
@@ -25,8 +26,6 @@ public sealed class Palette : Component
                 button.Scale = new Vector2(value - Gap);
         }
     }
-
-    private const float Gap = 4f;
 
     /// <summary>Takes a slot into the field. Dragging it scrolls the others along.</summary>
     public void AddButton(ToolBtn button)

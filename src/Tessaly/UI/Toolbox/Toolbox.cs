@@ -93,6 +93,9 @@ public sealed partial class Toolbox : Component
     /// <summary>Shows on the hotbar and in the open window what the inventory holds now.</summary>
     public void SyncWithInventory()
     {
+        // Inventories change before the slots are made, and while a game ends.
+        if (_windows.Length == 0 || IsDestroyed)
+            return;
         SyncHudWithHotBar();
         switch (ToolboxWnd.ActiveWindow)
         {
