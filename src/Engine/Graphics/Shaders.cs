@@ -9,9 +9,9 @@ public static class Shaders
     /// <summary>Leaves out pixels of an alpha below one half; both sides, in the fog.</summary>
     public const string Cutout = "Cutout";
 
-    /// <summary>Mixes with what lies behind by the alpha; both sides, in the fog, drawn from far to near.</summary>
+    /// <summary>Mixes with what lies behind by the alpha; front faces only, in the fog, drawn from far to near.</summary>
     public const string Blended = "Blended";
 
-    /// <summary>Like <see cref="Blended"/>, without fog: for sun, moon, stars and clouds.</summary>
+    /// <summary>Like <see cref="Blended"/>, from both sides and without fog: for sun, moon, stars and clouds.</summary>
     public const string Sky = "Sky";
 }

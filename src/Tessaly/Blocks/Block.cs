@@ -34,10 +34,8 @@ public partial class Block
     /// <summary>Light and sight pass.</summary>
     public bool Transparent { get; protected init; }
 
-    public bool Translucent => Material.Liquid;
-
-    /// <summary>The submesh that takes the faces: 0 opaque, 1 transparent, 2 fluids.</summary>
-    public int AtlasId => Translucent ? 2 : Transparent ? 1 : 0;
+    /// <summary>The submesh that takes the faces: 0 opaque, 1 transparent, 2 water, 3 lava, which hides what is behind it.</summary>
+    public int AtlasId => Material == BlockMaterial.Lava ? 3 : Material.Liquid ? 2 : Transparent ? 1 : 0;
 
     /// <summary>How hard it is to dig; -1 can't be broken.</summary>
     public float BlockHardness { get; internal set; }

@@ -65,6 +65,15 @@ public sealed class ShownWorldTests : IDisposable
         Assert.False(buried.IsMeshEmpty);
     }
 
+    /// <summary>Blended faces of one mesh aren't sorted, so far lava would show through near lava.</summary>
+    [Fact]
+    public void Water_lets_one_see_through_and_lava_does_not()
+    {
+        Material[] materials = AtlasResources.Instance!.GetBlockMaterials();
+        Assert.Equal(Shaders.Blended, materials[BlockSet.Instance[BlockSet.WATER_ID]!.AtlasId].Shader);
+        Assert.Equal(Shaders.Opaque, materials[BlockSet.Instance[BlockSet.LAVA_ID]!.AtlasId].Shader);
+    }
+
     [Fact]
     public void Another_texture_pack_reaches_what_is_shown()
     {
