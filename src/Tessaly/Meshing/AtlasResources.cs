@@ -36,8 +36,6 @@ public sealed class AtlasResources : Component
 
     public Material[] GetItemMaterials() => [ItemAtlas.Material];
 
-    public Atlas[] GetAtlases() => [OpaqueAtlas, TransparentAtlas, WatertAtlas, LavaAtlas, ItemAtlas];
-
     protected override void OnCreated()
     {
         if (Instance != null)

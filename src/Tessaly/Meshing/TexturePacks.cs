@@ -3,8 +3,6 @@ namespace Tessaly.Meshing;
 /// <summary>The pictures of the texture packs.</summary>
 public static class TexturePacks
 {
-    private const int Size = 512;
-
     // A tile of 32 pixels halves five times before neighbours would run into it.
     private const int Mipmaps = 5;
 
@@ -17,7 +15,7 @@ public static class TexturePacks
 
     private static Atlas[] GetAtlases(string file) => Array.ConvertAll(
         Enum.GetValues<AtlasType>(),
-        type => new Atlas(() => Load($"atlases/{type.ToString().ToLowerInvariant()}/{file}"), type) { Alpha = true, Width = Size, Height = Size });
+        type => new Atlas(() => Load($"atlases/{type.ToString().ToLowerInvariant()}/{file}"), type));
 
     private static Material Load(string file)
     {
