@@ -42,8 +42,6 @@ public partial class Block
 
     public float BlockResistance { get; internal set; }
 
-    public bool BlockContainer { get; protected init; }
-
     /// <summary>How much of its speed a walking body keeps.</summary>
     public float Slipperiness => 0.6f;
 
@@ -66,8 +64,6 @@ public partial class Block
     public Vector3[][] Vertices { get; private set; } = [];
 
     public bool TileProvider => this is ITileEntityProvider;
-
-    public bool IsWater => Id is BlockSet.WATER_ID or BlockSet.STILL_WATER_ID;
 
     public bool CanBlockBreak => BlockHardness >= 0f;
 

@@ -3,10 +3,8 @@ using Tessaly.World;
 
 namespace Tessaly.Blocks;
 
-public sealed class ChestBlock : DirectionalBlock, ITileEntityProvider
+public sealed class ChestBlock(byte id) : DirectionalBlock(id, BlockMaterial.Wood), ITileEntityProvider
 {
-    public ChestBlock(byte id) : base(id, BlockMaterial.Wood) => BlockContainer = true;
-
     public TileEntity CreateNewTileEntity(Map map) => new ChestTileEntity();
 
     public override bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition) =>

@@ -8,11 +8,7 @@ namespace Tessaly.Blocks;
 /// <summary>A furnace, lit or not: two blocks that take each other's place while the tile entity stays.</summary>
 public sealed class FurnaceBlock : DirectionalBlock, ITileEntityProvider
 {
-    public FurnaceBlock(byte id, bool isActive) : base(id, BlockMaterial.Rock)
-    {
-        BlockContainer = true;
-        NeedGenerateParticles = isActive;
-    }
+    public FurnaceBlock(byte id, bool isActive) : base(id, BlockMaterial.Rock) => NeedGenerateParticles = isActive;
 
     public static void UpdateFurnaceBlockState(bool isBurning, Map map, int x, int y, int z)
     {

@@ -58,8 +58,6 @@ public sealed class CloudController : Component
         SceneObject.SetActive(isActive);
     }
 
-    public Color GetCloudColor(CloudInfo cloud) => GetCloudColor(cloud.Size);
-
     /// <summary>The colour of a cloud whose size goes from 0 to 1.</summary>
     public Color GetCloudColor(float size)
     {
@@ -71,29 +69,23 @@ public sealed class CloudController : Component
         return Color.Lerp(_color, shaded, Math.Clamp(size, 0f, 1f));
     }
 
-    public void InitClouds()
+    /// <summary>Makes a new cloud over a place of the layer.</summary>
+    public void BuildCloud(Vector2 position)
     {
-        for (int i = 0; i < MaxClouds; i++)
-            BuildCloud();
-    }
-
-    public void BuildCloud() => BuildCloud(RandomPlace(), RandomPlace());
-
-    public void BuildCloud(float x, float y)
-    {
-        if (MathF.Abs(x) > SkySize || MathF.Abs(y) > SkySize)
-            throw new ArgumentException("Position out of the sky", "position");
+        if (MathF.Abs(position.X) > SkySize || MathF.Abs(position.Y) > SkySize)
+            throw new ArgumentException("Position out of the sky", nameof(position));
         int cells = Chance.Range(MinCloudSize, MaxCloudSize + 1);
+        float size = (cells - MinCloudSize) / (float)(MaxCloudSize - MinCloudSize);
         MeshData shape = _generator.RenderCloud(_generator.GenerateCloud(cells, Density));
-        if (shape.Vertices.Count > 0)
-            AddCloud(shape, (cells - MinCloudSize) / (float)(MaxCloudSize - MinCloudSize), new Vector3(x, Chance.Value * LayerHeight, y));
+        AddCloud(shape, size, new Vector3(position.X, Chance.Value * LayerHeight, position.Y));
         MeshData.Dispose(shape);
     }
 
     protected override void OnCreated()
     {
         _isVisible = true;
-        InitClouds();
+        for (int i = 0; i < MaxClouds; i++)
+            BuildCloud(new Vector2(RandomPlace(), RandomPlace()));
     }
 
     protected override void OnEnabled() => Color = _color;
@@ -109,7 +101,7 @@ public sealed class CloudController : Component
                 continue;
             _clouds.RemoveAt(i--);
             Destroy(cloud);
-            BuildCloud(-SkySize, RandomPlace());
+            BuildCloud(new Vector2(-SkySize, RandomPlace()));
         }
     }
 
@@ -141,7 +133,7 @@ public sealed class CloudController : Component
     private void Recolor()
     {
         foreach (CloudInfo cloud in _clouds)
-            cloud.Cloud.Get<MeshRenderer>()!.Material!.Color = GetCloudColor(cloud);
+            cloud.Cloud.Get<MeshRenderer>()!.Material!.Color = GetCloudColor(cloud.Size);
     }
 
     /// <summary>A cloud and its size, from 0 for the smallest to 1 for the largest.</summary>

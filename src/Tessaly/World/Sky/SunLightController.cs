@@ -24,8 +24,6 @@ public sealed class SunLightController
         CurrentLightLevelOffset = 0;
     }
 
-    public event Action<int>? CurrentLightLevelOffsetChanged;
-
     /// <summary>What the time of day takes from every sky level: 0 by day, -11 at night.</summary>
     public static int CurrentLightLevelOffset { get; internal set; }
 
@@ -44,7 +42,6 @@ public sealed class SunLightController
     public void UpdateLighting(int offset)
     {
         CurrentLightLevelOffset = offset;
-        CurrentLightLevelOffsetChanged?.Invoke(offset);
         UpdateMap();
         LightComputer.SetUnknownLightIntensity(offset);
         _environment.Light = LightComputer.GetLightIntensity(offset);
