@@ -87,8 +87,9 @@ public sealed class DroppableItem : Entity
         if (IsMovingToPlayer || IsPushingOut || IsBeingDisposed || !IsActive)
             return;
         IsMovingToPlayer = true;
+        Vector3 start = player.SceneObject.ToLocal(Position);
         SceneObject.Parent = player.SceneObject;
-        SceneObject.LocalPosition = player.SceneObject.ToLocal(Position);
+        SceneObject.LocalPosition = start;
         StartRoutine(FlyToPlayer());
     }
 

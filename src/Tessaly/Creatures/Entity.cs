@@ -180,6 +180,9 @@ public abstract partial class Entity : Component, IThreadSafeEntity
 
     protected sealed override void OnDestroyed() => DestroyInternal();
 
+    /// <summary>Where the entity looks. Moving ahead leads there.</summary>
+    protected virtual Quaternion View => Model.SceneObject.Rotation;
+
     protected virtual void AwakeInternal()
     {
         IsGravity = true;
@@ -236,17 +239,14 @@ public abstract partial class Entity : Component, IThreadSafeEntity
             Model.SetLight(level);
     }
 
-    /// <summary>Refreshes the copies that worker threads read.</summary>
-    protected void CopyForWorkers(Vector3 position, Quaternion rotation)
-    {
-        _threadSafePosition = position;
-        _threadSafeRotation = rotation;
-    }
-
     /// <summary>Switches the scene object along with the entity.</summary>
     protected virtual void Show(bool isShown) => SceneObject.SetActive(isShown);
 
-    private void CopyForWorkers() => CopyForWorkers(Position, Model.SceneObject.Rotation);
+    private void CopyForWorkers()
+    {
+        _threadSafePosition = Position;
+        _threadSafeRotation = View;
+    }
 
     private void PlaceBody(Vector3 position) => BoundingBox.SetBounds(
         position.X - HalfWidth, position.Y, position.Z - HalfWidth,

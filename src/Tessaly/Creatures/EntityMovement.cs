@@ -130,8 +130,8 @@ public abstract partial class Entity
 
         float best = 9999f;
         Vector3 way = Vector3.UnitY;
-        Consider(x - a, -a - 1, b, c, -Vector3.UnitX);
-        Consider(1f - (x - a), 1 - a, b, c, Vector3.UnitX);
+        Consider(x - a, 1 - a, b, c, -Vector3.UnitX);
+        Consider(1f - (x - a), -a - 1, b, c, Vector3.UnitX);
         Consider(b + 1f - y, -a, b + 1, c, Vector3.UnitY);
         Consider(z - c, -a, b, c - 1, -Vector3.UnitZ);
         Consider(1f - (z - c), -a, b, c + 1, Vector3.UnitZ);
@@ -225,7 +225,7 @@ public abstract partial class Entity
             BoundingBox.SetBounds(swept);
             return plain;
         }
-        return stepped with { Y = plain.Y };
+        return stepped;
     }
 
     /// <summary>A sneaking player does not walk off an edge.</summary>

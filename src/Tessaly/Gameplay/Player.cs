@@ -85,6 +85,7 @@ public sealed class Player : PlayerEntity
     {
         SetPosition(cell);
         SetStrafingAndForward(0f, 0f);
+        FallDistance = 0f;
         RestoreStrength();
         Enable();
     }
@@ -151,7 +152,7 @@ public sealed class Player : PlayerEntity
         position = new Vector3(-own.X + 0.5f, own.Y + 1.6f, own.Z + 0.5f);
         yaw = GetCurrentRotation();
         Vector3 moved = Vector3.Abs(position - _lastSentPosition);
-        if (moved.X < 0.1f && moved.Y < 0.1f && moved.Z < 0.1f && MathF.Abs(yaw - _lastSentRotationY) < 0.01f)
+        if (moved.X < 0.1f && moved.Y < 0.1f && moved.Z < 0.1f && yaw == _lastSentRotationY)
             return false;
         _lastSentPosition = position;
         _lastSentRotationY = yaw;
@@ -161,6 +162,8 @@ public sealed class Player : PlayerEntity
     /// <summary>A free cell near the place where the player is to start again.</summary>
     public Vector3i GetRespawnPosition(Vector3i target) =>
         SpawnBedPosition.Y < 0 ? FindPlaceInWorld(target) : FindPlaceAtBed(target);
+
+    protected override Quaternion View => Head?.Rotation ?? base.View;
 
     /// <summary>The eyes stay open: a player who is switched off still sees the world.</summary>
     protected override void Show(bool isShown)
@@ -189,10 +192,7 @@ public sealed class Player : PlayerEntity
             Chunk.AddEntity(this);
         }
         if (Head is { } head)
-        {
-            CopyForWorkers(Position, head.Rotation);
             _rotation = head.LocalRotation;
-        }
         base.UpdateInternal();
     }
 

@@ -196,6 +196,7 @@ public abstract class PlayerEntity : LivingEntity
     {
         RestoreStrength();
         _immortalStartTime = TimeController.Instance!.Ticks;
+        IsImmortal = true;
         Enable();
     }
 
@@ -227,10 +228,7 @@ public abstract class PlayerEntity : LivingEntity
     protected override void AwakeInternal()
     {
         base.AwakeInternal();
-        FoodLevel = MaxFoodLevel;
-        FoodExhaustionLevel = 0f;
-        FoodSaturationLevel = InitialFoodSaturationLevel;
-        FoodTickTimer = 0;
+        RestoreStrength();
     }
 
     protected override void OnLivingUpdate()

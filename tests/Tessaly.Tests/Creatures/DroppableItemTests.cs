@@ -68,6 +68,52 @@ public sealed class DroppableItemTests
         Assert.Empty(DropsOf(test));
     }
 
+    [Fact]
+    public void A_drop_falls_and_then_lies_still()
+    {
+        using var test = new TestPlayer();
+        foreach (float height in new[] { 0f, 0.7f, 3.3f, 17.9f })
+        {
+            DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(
+                new ItemStack(Cobblestone, 1), FarPlace + new Vector3(0f, height, 0f), isDrop: false);
+            test.Tick(80);
+            Vector3 place = drop.NextPosition;
+            Assert.Equal(TestWorld.GroundHeight - 0.5f, place.Y, 3);
+            test.Tick(40);
+            Assert.Equal(place, drop.NextPosition);
+            drop.Dispose();
+        }
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(-1, 0)]
+    [InlineData(0, 1)]
+    [InlineData(0, -1)]
+    public void A_drop_that_is_walled_in_comes_out_into_the_tunnel(int x, int z)
+    {
+        using var test = new TestPlayer();
+        var buried = new Vector3i(8, 50, 8);
+        for (int i = 1; i <= 4; i++)
+            test.World.Remove(buried.X + i * x, buried.Y, buried.Z + i * z);
+        DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(
+            new ItemStack(Cobblestone, 1), Vector3i.Map2ScenePosition(buried), isDrop: false);
+        test.Tick(100);
+        Assert.Equal(buried.Y - 0.5f, drop.NextPosition.Y, 3);
+        Assert.True(test.World.Map.GetBlockData(Vector3i.Scene2MapPosition(drop.NextPosition + new Vector3(0f, 0.1f, 0f))).IsEmpty);
+    }
+
+    [Fact]
+    public void A_taken_drop_flies_from_where_it_lay()
+    {
+        using var test = new TestPlayer();
+        Vector3 place = test.Feet + new Vector3(0.8f, 0f, 0.8f);
+        DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(new ItemStack(Cobblestone, 1), place, isDrop: false);
+        test.Tick();
+        Assert.True(drop.IsMovingToPlayer);
+        Assert.InRange(Vector3.Distance(drop.Position, test.Feet), 0.3f, 1.3f);
+    }
+
     private static IEnumerable<DroppableItem> DropsOf(TestPlayer test) =>
         test.World.Map.Where(static chunk => chunk != null).SelectMany(static chunk => chunk!.Entities).OfType<DroppableItem>();
 }
