@@ -91,6 +91,28 @@ public sealed class MapOptimizerTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_stays_shown_that_the_player_left_far_behind()
+    {
+        Start(radius: 2, new Bounds2i(Vector2i.Zero, new Vector2i(7, 7)));
+        Player.SetPosition(new Vector3i(120, 70, 120));
+        _game.World.Step();
+        _game.World.WaitForWorkers();
+        var near = new ChunkletsBounds3i(Chunklet.ToChunkletPosition(Player.Position3i), 2);
+        foreach (Chunklet chunklet in Map.SelectMany(static chunk => chunk!.Chunklets))
+            Assert.Equal(near.Contains(chunklet.Position), chunklet.NearPlayer);
+    }
+
+    [Fact]
+    public void The_first_view_is_lit_to_its_corners()
+    {
+        Start(radius: 2);
+        Vector2i center = Chunk.ToChunkPosition(Player.Position3i);
+        for (int x = -2; x <= 2; x++)
+            for (int z = -2; z <= 2; z++)
+                Assert.True(Map.GetChunk(center + new Vector2i(x, z)).LightCalculated, $"{x}, {z}");
+    }
+
+    [Fact]
     public void Whoever_walks_away_and_comes_back_finds_every_edit()
     {
         Start(radius: 2);
@@ -136,10 +158,10 @@ public sealed class MapOptimizerTests : IDisposable
         Assert.Equal(BlockSet.GLASS_ID, Map.GetBlockData(home).Id);
     }
 
-    private void Start(int radius)
+    private void Start(int radius, Bounds2i? limits = null)
     {
         OptionsStorage.ChunkletLookRadius = radius;
-        _optimizer.Init(_shelf, seed: 5, playerPosition: null, Bounds2i.Infinite);
+        _optimizer.Init(_shelf, seed: 5, playerPosition: null, limits ?? Bounds2i.Infinite);
         WaitUntil(() => _isBuilt);
         _game.World.WaitForWorkers();
         Player.Enable();

@@ -91,6 +91,7 @@ public sealed partial class MapOptimizer
 
     private void OnInitialBuildCompleted()
     {
+        _isBuilt = true;
         ProgressBar.Instance?.SetLabel("loading...");
         InitialBuildCompleted?.Invoke();
     }
@@ -175,7 +176,7 @@ public sealed partial class MapOptimizer
             for (int i = -ring; i < ring; i++)
             {
                 AddLightTask(center + new Vector2i(ring, i));
-                AddLightTask(center + new Vector2i(-ring, i));
+                AddLightTask(center + new Vector2i(-ring, -i));
                 AddLightTask(center + new Vector2i(i, -ring));
                 AddLightTask(center + new Vector2i(-i, ring));
             }

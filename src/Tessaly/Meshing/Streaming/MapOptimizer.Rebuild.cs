@@ -27,7 +27,7 @@ public sealed partial class MapOptimizer
             List<Vector3i> order = VisibilityOrder.Get(center, transform.Rotation, frustum, lookBox, _lookDistance);
             if (!VisualiseChunklets(order, number))
                 return;
-            HideChunklets(center, lookBox, number);
+            HideChunklets(lookBox, number);
             if (!Globals.IsMultiplayerMode)
                 CalculateLight(order, number);
         });
@@ -60,20 +60,22 @@ public sealed partial class MapOptimizer
         return !HasMovedOn(rebuild);
     }
 
-    /// <summary>Switches off what is loaded but too far away to be seen.</summary>
-    private void HideChunklets(Vector3i center, ChunkletsBounds3i lookBox, int rebuild)
+    /// <summary>
+    /// Switches off what is loaded but too far away to be seen, also what earlier rebuilds left because the player was too
+    /// fast for them.
+    /// </summary>
+    private void HideChunklets(ChunkletsBounds3i lookBox, int rebuild)
     {
         if (HasMovedOn(rebuild))
             return;
-        List<Vector3i> positions = [];
-        new ChunkletsBounds3i(center, _loadDistance).Substract(lookBox, positions);
-        foreach (Vector3i position in positions)
-        {
-            if (_map.GetChunkletData(position) is not ChunkletReal chunklet)
-                continue;
-            chunklet.NearPlayer = false;
-            chunklet.Disable();
-        }
+        foreach (Chunk? chunk in _map)
+            foreach (Chunklet chunklet in chunk?.Chunklets ?? [])
+            {
+                if (chunklet is not ChunkletReal { IsDisabled: false } || lookBox.Contains(chunklet.Position))
+                    continue;
+                chunklet.NearPlayer = false;
+                chunklet.Disable();
+            }
     }
 
     private void CalculateLight(List<Vector3i> order, int rebuild)
@@ -89,6 +91,9 @@ public sealed partial class MapOptimizer
         if (HasMovedOn(rebuild))
             return;
         Load8ChunksAround(column, rebuild);
+        // A chunk is lit once. Without all its neighbours the light would stop at a border for good.
+        if (HasMovedOn(rebuild))
+            return;
         LightComputer.ComputeLightForChunk(column, DirtyStatus.LightDirty);
     }
 

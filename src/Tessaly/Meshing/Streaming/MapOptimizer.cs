@@ -24,6 +24,7 @@ public sealed partial class MapOptimizer : Component
     private bool _isLoadAllMap;
     private Bounds2i _mapLimits;
     private PlayerTransform _prevTransform;
+    private bool _isBuilt;
     private bool _wasPlayerAhead;
 
     /// <summary>The world stands. Raised once, on the main thread.</summary>
@@ -88,7 +89,7 @@ public sealed partial class MapOptimizer : Component
 
     protected override void OnFrame()
     {
-        if (_player.IsDestroyed || !(_player.Enabled || IsPlayerAhead()) || !IsPlayerTransformChanged(_prevTransform))
+        if (!_isBuilt || _player.IsDestroyed || !(_player.Enabled || IsPlayerAhead()) || !IsPlayerTransformChanged(_prevTransform))
             return;
         Rebuild(GetPlayerTransform());
     }
