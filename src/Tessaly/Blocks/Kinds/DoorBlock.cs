@@ -93,14 +93,7 @@ public sealed class DoorBlock : Block
     }
 
     /// <summary>Creatures that pass or break doors ask this.</summary>
-    public bool IsDoorOpen(Map map, int x, int y, int z)
-    {
-        var position = new Vector3i(x, y, z);
-        BlockData cell = map.GetBlockData(position);
-        bool isUpper = (cell.Data & UpperHalf) != 0;
-        BlockData lower = isUpper ? map.GetBlockData(position + Vector3i.Down) : cell;
-        return (lower.Data & OpeningRules.Open) != 0;
-    }
+    public bool IsDoorOpen(Map map, int x, int y, int z) => (map.GetBlockData(x, y, z).Data & OpeningRules.Open) != 0;
 
     public override CardinalDirections GetDirection(int direction) => Facings[direction & 3];
 

@@ -7,8 +7,6 @@ namespace Tessaly.Meshing;
 /// <summary>Builds one half of a door: a thin leaf at the side that its data byte tells.</summary>
 public static class DoorBuilder
 {
-    private const int OpenBit = 4;
-
     private static readonly Vector3[][] Vertices =
         CubicBlockBuilder.Bounds2Vertices(new Bounds(new Vector3(0f, 0f, -0.4375f), new Vector3(0.5f, 0.5f, 0.0625f)));
 
@@ -32,7 +30,7 @@ public static class DoorBuilder
     // The side that looks into the door's own cell takes the light from there.
     private static Vector3i GetAlphaOffset(CubeFace face, byte blockMetaData)
     {
-        int open = (blockMetaData & OpenBit) / OpenBit;
+        int open = (blockMetaData & OpeningRules.Open) / OpeningRules.Open;
         CubeFace inner = open == 0 ? CubeFace.Front : CubeFace.Back;
         if (face == inner || face is CubeFace.Top or CubeFace.Bottom)
             return Vector3i.Zero;
@@ -43,7 +41,7 @@ public static class DoorBuilder
     private static Vector3[][] Leaf(int data)
     {
         int direction = data & 3;
-        bool isOpen = (data & OpenBit) != 0;
+        bool isOpen = (data & OpeningRules.Open) != 0;
         int quarters = (isOpen ? OpenTurns : ClosedTurns)[direction];
         Vector3 shift = isOpen ? OpenShifts[direction] : Vector3.Zero;
         return Array.ConvertAll(Vertices, face => Array.ConvertAll(face, corner => corner.TurnY(quarters) + shift));

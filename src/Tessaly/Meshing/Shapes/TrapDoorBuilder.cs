@@ -7,8 +7,6 @@ namespace Tessaly.Meshing;
 /// <summary>Builds trapdoors: a lid at the top of the cell that stands at one side when it is open.</summary>
 public static class TrapDoorBuilder
 {
-    private const int OpenBit = 4;
-
     // The upper and lower side are wound towards the inside, so the lid needs a material that shows both sides.
     private static readonly Vector3[][] Vertices =
     [
@@ -35,14 +33,14 @@ public static class TrapDoorBuilder
     {
         if (face is CubeFace.Top or CubeFace.Bottom)
             return Vector3i.Zero;
-        int lift = (blockMetaData & OpenBit) != 0 ? 3 : 0;
+        int lift = (blockMetaData & OpeningRules.Open) != 0 ? 3 : 0;
         return (Vector3i)((Vector3)Vector3i.Directions[(int)face]).TurnZ(lift).TurnY(blockMetaData & 3);
     }
 
     private static Vector3[][] Lid(int data)
     {
         int direction = data & 3;
-        bool isOpen = (data & OpenBit) != 0;
+        bool isOpen = (data & OpeningRules.Open) != 0;
         Vector3 shift = isOpen ? OpenShifts[direction] : Vector3.Zero;
         return Array.ConvertAll(
             Vertices,
