@@ -62,6 +62,8 @@ public sealed partial class Game
         ProgressBar.Instance?.SceneObject.Destroy();
         TimeController.ResumeTime();
         Player.Enabled = true;
+        // From now on there is something to save when the window is closed.
+        Application.QuitRequested = SaveBeforeClosing;
         GameSceneLoader.DestroyInstance();
     }
 

@@ -109,7 +109,7 @@ public sealed partial class Game
         _hud.Loader.Enabled = true;
         yield return Wait.RealSeconds(0.1);
         string picture = string.Format(Constants.ScreenShotSaveTempPathMap, OptionsStorage.PersistentDataPath);
-        ScreenShotMaker.Instance?.TakeScreenShot(picture);
+        TakePicture(picture);
         yield return Wait.EndOfFrame;
 
         // Chunks that were left lately are written before the rest of the queues is dropped.
@@ -156,6 +156,19 @@ public sealed partial class Game
                 && (isWhole || chunk.WasChanged || !chunk.Entities.IsEmpty || !chunk.TileEntities.IsEmpty))
                 chunks.Add(chunk);
         return chunks;
+    }
+
+    /// <summary>A world without its picture is still a world.</summary>
+    private static void TakePicture(string path)
+    {
+        try
+        {
+            ScreenShotMaker.Instance?.TakeScreenShot(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Exception(error);
+        }
     }
 
     private static void KeepPicture(string picture, SavedGame world)

@@ -17,11 +17,24 @@ public sealed partial class Game
     private static readonly Bounds2i CreativeLimits = new(Vector2i.Zero, new Vector2i(7, 7));
     private RandomTicksController? _randomTicksController;
     private int _startProgress;
+    private bool _isCorrupted;
+
+    private static bool IsDamage(Exception error) =>
+        error is FileProcessorException or IOException or InvalidDataException or UnauthorizedAccessException;
 
     /// <summary>Reads the level of the chosen world. What it says about the game wins over what the menus set.</summary>
-    private static void OpenLevel()
+    private void OpenLevel()
     {
-        Files.Init(Globals.SavedGame!, Scenes.FindOnly<ChunkProcessor>(), Scenes.FindOnly<Level>());
+        try
+        {
+            Files.Init(Globals.SavedGame!, Scenes.FindOnly<ChunkProcessor>(), Scenes.FindOnly<Level>());
+        }
+        catch (Exception error) when (IsDamage(error))
+        {
+            EngineLog.Exception(error);
+            _isCorrupted = true;
+            return;
+        }
         Level level = Files.Level;
         if (level.Exists)
         {
@@ -49,6 +62,11 @@ public sealed partial class Game
 
     private void StartWorld()
     {
+        if (_isCorrupted)
+        {
+            ShowCorruptedWorld();
+            return;
+        }
         Vector3? startPosition = RestorePlayer(out int seed, out long time);
         TimeController clock = TimeController.Instance!;
         clock.Init(time);
@@ -80,9 +98,15 @@ public sealed partial class Game
         {
             MapOptimizer.Init(new SinglePlayerChunkProvider(generator, Files), seed, startPosition, limits);
         }
-        catch (Exception error) when (error is FileProcessorException or IOException or InvalidDataException)
+        catch (Exception error) when (IsDamage(error))
         {
             EngineLog.Exception(error);
+            ShowCorruptedWorld();
+            return;
+        }
+        // Elsewhere a chunk that can't be read is a hole in the land. Here the player would stand in it.
+        if (Map.GetChunk(Chunk.ToChunkPosition(Player.Position3i)).IsStub)
+        {
             ShowCorruptedWorld();
             return;
         }
@@ -94,7 +118,6 @@ public sealed partial class Game
         if (ProgressBar.Instance is { } panel)
             panel.CancelButtonClicked += OnLoadingCancelled;
         SubscribeInput();
-        Application.QuitRequested = SaveBeforeClosing;
     }
 
     /// <summary>Gives the player what the level remembers, and answers where to begin.</summary>
@@ -135,7 +158,7 @@ public sealed partial class Game
             limits = new Bounds2i(Vector2i.Zero, Files.ChunkProcessor.GetMapSize());
             return true;
         }
-        catch (Exception error) when (error is FileProcessorException or IOException or InvalidDataException)
+        catch (Exception error) when (IsDamage(error))
         {
             EngineLog.Exception(error);
             return false;
@@ -145,6 +168,8 @@ public sealed partial class Game
     /// <summary>The world stays as it is on disk; the only way leads back to the menu.</summary>
     private void ShowCorruptedWorld()
     {
+        MapOptimizer.SceneObject.SetActive(false);
+        UserInput.Enabled = false;
         Hand.SceneObject.Destroy();
         Player.SceneObject.Destroy();
         _hud.Fading(fadeOut: false, 0.5f);

@@ -114,12 +114,17 @@ public sealed class MainMenuManager : Component
             MessageWnd.Show(LangResources.Errors.Error, fault);
             return;
         }
+        if (TryOpen(name) is not { } savedGame)
+        {
+            MessageWnd.Show(LangResources.Errors.Error, LangResources.Messages.WorldIsCorrupted);
+            return;
+        }
 
         CurrentMode = isSurvival ? Mode.Survival : Mode.Creative;
         Globals.GameType = isSurvival ? GameType.Survival : GameType.Creative;
         Globals.MobType = WorldSettings.Mob;
         Globals.MapType = isSurvival ? MapType.Random : WorldSettings.Map;
-        Globals.SavedGame = new SavedGame($"{OptionsStorage.PersistentDataPath}/{name}", name);
+        Globals.SavedGame = savedGame;
         Globals.WorldName = name;
         Globals.IsMultiplayerMode = false;
         EngineLog.Information($"[MainMenuManager] Starting game. Mode: {Globals.GameType}, Mob: {Globals.MobType}, "
@@ -141,6 +146,20 @@ public sealed class MainMenuManager : Component
         if (!Tools.IsASCIIString(name))
             return LangResources.Messages.EnglishOnly;
         return WorldFolders.IsAllowedName(name) ? null : LangResources.Messages.SpecialCharacter;
+    }
+
+    /// <summary>The world of a name, which need not be there yet; null when its level file can't be read.</summary>
+    private static SavedGame? TryOpen(string name)
+    {
+        try
+        {
+            return new SavedGame($"{OptionsStorage.PersistentDataPath}/{name}", name);
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            EngineLog.Exception(error);
+            return null;
+        }
     }
 
     protected override void OnFirstFrame()

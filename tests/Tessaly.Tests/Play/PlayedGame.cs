@@ -31,8 +31,6 @@ internal sealed class PlayedGame : IDisposable
 
     public static Map Map => Scenes.FindOnly<Map>();
 
-    private static bool IsPlaying => PlayerInput.Instance is { Enabled: true } && TimeController.Instance is { Paused: false };
-
     /// <summary>Ends the program as the cross of the window does: a running world is saved first.</summary>
     public void Close()
     {
@@ -108,7 +106,7 @@ internal sealed class PlayedGame : IDisposable
         Click("Front_WORLD_NAME");
         Type(world);
         Click("Front_START");
-        WaitFor("the world", () => IsPlaying);
+        WaitFor("the world", () => TestGame.IsPlaying);
     }
 
     public void SaveAndLeave()
@@ -121,7 +119,7 @@ internal sealed class PlayedGame : IDisposable
     /// <summary>Turns the head with the mouse until the middle of the screen lies on a point of the scene.</summary>
     public void LookAt(Vector3 point)
     {
-        WaitFor("the pointer to be caught", static () => Input.IsPointerCaptured && IsPlaying);
+        WaitFor("the pointer to be caught", static () => Input.IsPointerCaptured && TestGame.IsPlaying);
         WaitFor("the view to turn", () =>
         {
             Vector3 way = Vector3.Normalize(point - Player.Camera!.SceneObject.Position);

@@ -1,0 +1,119 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Saves;
+using Tessaly.UI;
+using Tessaly.World;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>Whole games: how they begin, go on and end.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class GameTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(GameType.Creative, MapType.Random)]
+    [InlineData(GameType.Creative, MapType.Flat)]
+    [InlineData(GameType.Survival, MapType.Random)]
+    public void A_world_begins_by_its_kind_and_goes_on_where_it_was_left(GameType gameType, MapType mapType)
+    {
+        _game.Enter("Home", gameType, mapType);
+        Assert.InRange(_game.Map.Seed, mapType == MapType.Random ? 1 : 0, mapType == MapType.Random ? 1023 : 0);
+        Assert.Equal(
+            gameType == GameType.Survival ? Bounds2i.Infinite : new Bounds2i(Vector2i.Zero, new Vector2i(7, 7)), _game.Map.Limits);
+
+        int seed = _game.Map.Seed;
+        Vector3i hole = _game.FindGround(2, 0);
+        Vector3i wall = _game.FindGround(0, 2) + Vector3i.Up;
+        _game.Game.DigBlock(_game.Map.GetBlock(hole), hole, light: 1f);
+        _game.Map.SetBlockAndRecompute(new BlockData(BlockSet.BEDROCK_ID, 0, 0, 0), wall, invokeEvent: true);
+        _game.Player.Look(Rotations.FromEuler(20f, 130f, 0f));
+        _game.Step(30);
+        Vector3 place = _game.Player.Position;
+        long time = TimeController.Instance!.Ticks;
+        _game.SaveAndLeave();
+
+        // What the menu proposes for new worlds doesn't matter to one that is there.
+        _game.Enter("Home", GameType.Creative, MapType.Flat);
+        Assert.Equal((gameType, seed), (Globals.GameType, _game.Map.Seed));
+        Assert.True(_game.Map.GetBlockData(hole).IsEmpty);
+        Assert.Equal(BlockSet.BEDROCK_ID, _game.Map.GetBlockData(wall).Id);
+        Assert.True(Vector3.Distance(place, _game.Player.Position) < 0.01f, $"{place} became {_game.Player.Position}");
+        Assert.True(MathF.Abs(Quaternion.Dot(_game.Player.Rotation, Rotations.FromEuler(20f, 130f, 0f))) > 0.9999f);
+        Assert.InRange(TimeController.Instance!.Ticks, time, time + 100);
+    }
+
+    [Fact]
+    public void Ten_games_in_a_row_leave_the_memory_of_the_second()
+    {
+        long second = 0;
+        long last = 0;
+        for (int i = 1; i <= 10; i++)
+        {
+            _game.Enter($"World {i}", (GameType)(i % 2), MapType.Random);
+            Vector3i cell = _game.FindGround(2, 0);
+            _game.Game.DigBlock(_game.Map.GetBlock(cell), cell, light: 1f);
+            _game.Step(30);
+            _game.SaveAndLeave();
+            last = GC.GetTotalMemory(forceFullCollection: true);
+            if (i == 2)
+                second = last;
+        }
+        Assert.True(last < second + 2_000_000, $"{last - second} bytes were left behind");
+    }
+
+    [Fact]
+    public void A_save_that_fails_says_so_and_reaches_the_menu()
+    {
+        _game.Enter("Home");
+        // Where the world's folder should be lies a file.
+        File.WriteAllText(Path.Combine(_game.Folder, "Home"), "");
+        _game.Game.QuitToTitle();
+        _game.WaitFor("the message", static () => DefaultWnd.IsShowing);
+        Assert.Equal(Language.Get("Game_SAVE_FAILED"), Scenes.FindOnly<MessageWnd>().TextLabel.Text);
+        Scenes.FindOnly<MessageWnd>().Close(DefaultWnd.Result.LeftButton);
+        _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+    }
+
+    [Theory]
+    [InlineData(GameType.Creative, "level.dat", 100)]
+    [InlineData(GameType.Creative, "region/r.0.0.mcr", 10_000)]
+    [InlineData(GameType.Survival, "region/r.0.0.mcr", 10_000)]
+    public void A_world_that_was_cut_short_is_answered_with_a_message_and_left_alone(GameType gameType, string file, int length)
+    {
+        _game.Enter("Home", gameType, MapType.Random);
+        Vector3i cell = _game.FindGround(2, 0);
+        _game.Game.DigBlock(_game.Map.GetBlock(cell), cell, light: 1f);
+        _game.SaveAndLeave();
+        string path = Path.Combine(_game.Folder, "Home", file);
+        byte[] damaged = File.ReadAllBytes(path)[..length];
+        var game = new SavedGame(Path.Combine(_game.Folder, "Home"), "Home");
+        File.WriteAllBytes(path, damaged);
+
+        Globals.SavedGame = game;
+        Scenes.Load(GameScene.Name);
+        _game.WaitFor("the message", static () => DefaultWnd.IsShowing);
+        Assert.Equal(LangResources.Messages.WorldIsCorrupted, Scenes.FindOnly<MessageWnd>().TextLabel.Text);
+        Scenes.FindOnly<MessageWnd>().Close(DefaultWnd.Result.LeftButton);
+        _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+        Assert.Equal(damaged, File.ReadAllBytes(path));
+        _game.Enter("Another");
+    }
+
+    [Fact]
+    public void Leaving_while_the_world_is_built_saves_nothing_and_the_next_game_works()
+    {
+        _game.Load("Home");
+        _game.WaitFor("the first land", () => ProgressBar.Instance is { Progress: > 10 });
+        Assert.Null(Application.QuitRequested);
+        PlayerInput.OnEscapePressed();
+        _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+        Assert.False(Directory.Exists(Path.Combine(_game.Folder, "Home")));
+        _game.Enter("Home");
+    }
+}
