@@ -32,9 +32,6 @@ public static class Input
     /// <summary>While true the keys write text, and the axes rest.</summary>
     public static bool IsTextFocused { get; set; }
 
-    /// <summary>While false the axes rest, so that nobody walks behind an open window.</summary>
-    public static bool AxesEnabled { get; set; } = true;
-
     /// <summary>The characters that were typed since the last frame.</summary>
     public static string TypedText
     {
@@ -77,7 +74,7 @@ public static class Input
     /// <summary>"Horizontal" or "Vertical", from -1 to 1: the keys W, A, S, D and the arrows, else the on-screen pad.</summary>
     public static float GetAxis(string name)
     {
-        if (IsTextFocused || !AxesEnabled)
+        if (IsTextFocused)
             return 0f;
         return name switch
         {
@@ -130,7 +127,6 @@ public static class Input
         Array.Clear(Down);
         _pad = PointerPosition = Vector2.Zero;
         IsPointerCaptured = IsTextFocused = false;
-        AxesEnabled = true;
         _clipboard = "";
     }
 

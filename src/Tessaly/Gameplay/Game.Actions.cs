@@ -25,15 +25,6 @@ public sealed partial class Game
 
     private bool IsEggInHand => Globals.IsSurvival && Player.Inventory.CurrentItem?.ItemId == EggId;
 
-    /// <summary>Shuts the player's fingers out at once, or lets them in again a moment later.</summary>
-    public void UnLockUserInput(bool state)
-    {
-        if (state)
-            UserInput.Enabled = false;
-        else
-            this.DelayedStart(() => UserInput.Enabled = true, 0.1f);
-    }
-
     /// <summary>The nearest creature along a ray, within the player's reach.</summary>
     public Entity? Raycast(Ray ray)
     {
@@ -75,10 +66,10 @@ public sealed partial class Game
     {
         _hud.ShowToolboxWindow(type);
         bool isShowing = ToolboxWnd.IsShowing;
-        UnLockUserInput(isShowing);
         if (isShowing)
-            Player.SetStrafingAndForward(0f, 0f);
-        Input.AxesEnabled = !isShowing;
+            LockInput();
+        else
+            UnlockInput(0.1f);
         _hud.SetTopButtonsState(!isShowing);
         _hud.Joystick.Enabled = !isShowing;
         if (OptionsStorage.IsSplitControlMode)
@@ -87,14 +78,10 @@ public sealed partial class Game
 
     private void SubscribeInput()
     {
-        UserInput.Move += OnMove;
-        UserInput.Jump += OnJump;
         UserInput.Build += OnBuild;
         UserInput.Dig += OnDig;
         UserInput.DigStart += OnDigStart;
         UserInput.DigStop += OnDigStop;
-        if (!Globals.IsSurvival)
-            UserInput.MoveModeChanged += SetFlying;
         UserInput.Select += OnSelect;
     }
 
@@ -102,14 +89,11 @@ public sealed partial class Game
     {
         if (Alive(UserInput) is not { } input)
             return;
-        input.Move -= OnMove;
-        input.Jump -= OnJump;
         input.Look -= OnLook;
         input.Build -= OnBuild;
         input.Dig -= OnDig;
         input.DigStart -= OnDigStart;
         input.DigStop -= OnDigStop;
-        input.MoveModeChanged -= SetFlying;
         input.Select -= OnSelect;
     }
 
@@ -217,18 +201,12 @@ public sealed partial class Game
             Player.Look(rotation);
     }
 
-    private void OnMove(Vector2 position) => Player.SetStrafingAndForward(position.Y, -position.X);
-
-    private void OnJump() => Player.IsJumping = true;
-
     private void OnJumpPressed(bool isPressed) => Player.IsJumping = isPressed;
 
-    private void OnFlyClicked() => SetFlying(Player.IsGravity);
-
-    private void SetFlying(bool isFlying)
+    private void OnFlyClicked()
     {
-        Player.IsGravity = !isFlying;
-        _hud.IsFlyMode = isFlying;
+        Player.IsGravity = !Player.IsGravity;
+        _hud.IsFlyMode = !Player.IsGravity;
     }
 
     private void OnSneakClicked() => SetCrouching(!Player.IsSneaking);

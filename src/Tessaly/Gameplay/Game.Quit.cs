@@ -22,7 +22,6 @@ public sealed partial class Game
     public void BackToGame()
     {
         SetInputState(true);
-        UserInput.Lock = false;
         this.DelayedStartPause(TimeController.ResumeTime, 0.1f);
     }
 
@@ -55,20 +54,18 @@ public sealed partial class Game
         }
         else if (GameMenuWnd.IsShowing)
         {
-            UserInput.Enabled = true;
             OnGameMenuClosed(GameMenuWnd.Result.BackToGame);
         }
         else
         {
-            UserInput.Enabled = false;
+            LockInput();
             this.DelayedStart(OpenPauseMenu, 0.1f);
-            UserInput.Lock = true;
         }
     }
 
     private void OpenPauseMenu()
     {
-        if (_isLeaving || GameMenuWnd.IsShowing)
+        if (_isLeaving || GameMenuWnd.IsShowing || DieWnd.IsShowing)
             return;
         if (ToolboxWnd.IsShowing)
             CloseToolbox();

@@ -35,21 +35,26 @@ public sealed partial class Game
         Player.SpawnBedPosition = bed;
         Vector3i direction = BedBlock.GetDirectionV3i(data);
         Player.Look(Rotations.Look(new Vector3(-direction.X, -direction.Y, -direction.Z)));
-        UserInput.Enabled = false;
+        LockInput();
         Player.IsGravity = false;
         _hud.Fading(fadeOut: true, 1.5f);
+        bool isDisturbed = NeedToWakeUp();
         yield return Wait.Seconds(1.5);
-        if (!NeedToWakeUp())
+        if (!isDisturbed)
         {
             TimeController clock = TimeController.Instance!;
             clock.Init(clock.Ticks - clock.Ticks % TicksPerDay + WakeUpTick);
         }
         yield return Wait.Seconds(0.5);
         _playerSleeping = false;
+        Player.IsGravity = true;
+        if (_isLeaving)
+            yield break;
+        _hud.Fading(fadeOut: false, 0.5f);
+        if (Player.IsDead)
+            yield break;
         Player.SetPosition(position);
         Player.Look(look);
-        _hud.Fading(fadeOut: false, 0.5f);
-        Player.IsGravity = true;
         UserInput.Enabled = true;
     }
 

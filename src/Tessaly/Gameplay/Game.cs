@@ -86,8 +86,8 @@ public sealed partial class Game : Component
     /// <summary>The pad and the keys both speak through the axes.</summary>
     protected override void OnFrame()
     {
-        if (Alive(Player) is { Inventory: not null })
-            Player.SetStrafingAndForward(Input.GetAxis("Vertical"), -Input.GetAxis("Horizontal"));
+        if (UserInput.Enabled && Alive(Player) is { Inventory: not null } player)
+            player.SetStrafingAndForward(Input.GetAxis("Vertical"), -Input.GetAxis("Horizontal"));
     }
 
     protected override void OnDestroyed()

@@ -32,7 +32,6 @@ public sealed class PlayerInput : Component
     private bool _isMoving;
     private bool _isDigging;
     private bool _isSelecting;
-    private bool _isFlyMode;
     private bool _isBuilding;
     private bool _enabled;
     private Vector2 _topRightCorner;
@@ -57,10 +56,6 @@ public sealed class PlayerInput : Component
         remove => _escapePressed -= value;
     }
 
-    public event Action<Vector2>? Move;
-
-    public event Action? Jump;
-
     /// <summary>The new look and the finger that turned it.</summary>
     public event Action<Quaternion, int>? Look;
 
@@ -72,17 +67,12 @@ public sealed class PlayerInput : Component
 
     public event Action<Ray?>? DigStop;
 
-    public event Action<bool>? MoveModeChanged;
-
     public event Action<bool, Ray>? Select;
 
     public event Action? ReturnBtnPressed;
 
     /// <summary>The camera that sees what the fingers touch.</summary>
     public Camera PlayerCamera { get; set; } = null!;
-
-    /// <summary>Set while a window is open; nothing here asks for it.</summary>
-    public bool Lock { get; set; }
 
     /// <summary>Yaw and pitch in degrees. Set it when input begins, so that the view goes on from where it is.</summary>
     public Vector2 RotationAngle
@@ -134,31 +124,7 @@ public sealed class PlayerInput : Component
             || Array.Exists(_rects, rect => Contains(rect, position));
     }
 
-    public void JumpBtnOnClick()
-    {
-        if (Enabled)
-            DoJump();
-    }
-
-    public void FlyBtnOnClick()
-    {
-        if (!Enabled)
-            return;
-        _isFlyMode = !_isFlyMode;
-        DoMoveModeChanged(_isFlyMode);
-    }
-
-    public void EscapeBtnOnPress() => OnEscapePressed();
-
-    public void ReturnBtnPress() => OnReturnBtnPress();
-
     public void OnReturnBtnPress() => ReturnBtnPressed?.Invoke();
-
-    public void DoMove(Vector2 position) => Move?.Invoke(position);
-
-    public void DoJump() => Jump?.Invoke();
-
-    public void DoMoveModeChanged(bool isFlying) => MoveModeChanged?.Invoke(isFlying);
 
     protected override void OnCreated()
     {

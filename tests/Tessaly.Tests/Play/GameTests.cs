@@ -48,6 +48,50 @@ public sealed class GameTests : IDisposable
         Assert.InRange(TimeController.Instance!.Ticks, time, time + 100);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_dies_behind_a_window_can_only_answer_the_question_how_to_go_on(bool isPaused)
+    {
+        _game.Enter("Home", GameType.Survival);
+        if (isPaused)
+            PlayerInput.OnEscapePressed();
+        else
+            _game.Game.ShowToolbox(Toolbox.WindowType.Inventory);
+        // The clock goes on for a moment after the pause menu has opened.
+        _game.Step(7);
+        Assert.Equal(isPaused, GameMenuWnd.IsShowing);
+        _game.Player.Health = 0;
+        _game.WaitFor("the question", static () => DieWnd.IsShowing);
+        _game.Step(60);
+        Assert.False(PlayerInput.Instance!.Enabled || ToolboxWnd.IsShowing || GameMenuWnd.IsShowing);
+
+        Scenes.FindOnly<DieWnd>().RespawnBtn.Collider.Click();
+        _game.WaitFor("the new start", static () => TestGame.IsPlaying && Player.Instance!.Enabled);
+        Assert.Equal(20, _game.Player.Health);
+    }
+
+    [Theory]
+    [InlineData(12540, false)]
+    [InlineData(12541, true)]
+    [InlineData(23398, true)]
+    [InlineData(23399, false)]
+    public void A_bed_leads_through_the_night(int tick, bool isNight)
+    {
+        _game.Enter("Home", GameType.Survival);
+        _game.Step(30);
+        Vector3i bed = _game.FindGround(2, 0) + Vector3i.Up;
+        Vector3 place = _game.Player.Position;
+        TimeController.Instance!.Init(48000 + tick);
+        _game.Game.Sleep(bed, data: 0);
+        Assert.Equal(!isNight, PlayerInput.Instance!.Enabled);
+        _game.Step(125);
+        Assert.True(PlayerInput.Instance.Enabled);
+        Assert.True(Vector3.Distance(place, _game.Player.Position) < 0.1f);
+        Assert.Equal(isNight ? bed : new Vector3i(-1, -1, -1), _game.Player.SpawnBedPosition);
+        Assert.InRange(TimeController.Instance.DayTicks, isNight ? 23399 : tick, (isNight ? 23399 : tick) + 50);
+    }
+
     [Fact]
     public void Ten_games_in_a_row_leave_the_memory_of_the_second()
     {

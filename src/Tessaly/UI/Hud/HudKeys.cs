@@ -25,7 +25,7 @@ public sealed class HudKeys : Component
         if (Input.IsTextFocused || DefaultWnd.IsShowing)
             return;
         if (Input.WentDown(Key.Enter))
-            PlayerInput.Instance?.ReturnBtnPress();
+            PlayerInput.Instance?.OnReturnBtnPress();
         ChooseSlot();
         if (Input.WentDown(Key.E))
             Click(Hud.Toolbox.Hotkeys.ShowPaletteBtn);
