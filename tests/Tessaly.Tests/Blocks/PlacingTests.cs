@@ -225,6 +225,47 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal(1.5f, cell.Block.GetCollisionSize(cell, Map, Target).Y);
     }
 
+    [Fact]
+    public void Whatever_is_built_and_broken_nothing_floats_or_stays_half()
+    {
+        var random = new Random(5);
+        Item[] items = [.. ItemSet.Instance.Where(item => item is ItemBlock)];
+        for (int i = 0; i < 3000; i++)
+        {
+            var hit = new Vector3i(random.Next(4, 9), random.Next(64, 68), random.Next(4, 9));
+            if (Map.GetBlockData(hit) is not { Block: { } block } cell)
+                continue;
+            if (random.Next(4) == 0)
+            {
+                Break(hit);
+            }
+            else if (!block.OnBlockActivated(Map, hit, cell.Data))
+            {
+                Hold(new ItemStack(items[random.Next(items.Length)]));
+                Use(hit, (CardinalDirections)random.Next(6));
+            }
+            foreach (Vector3i position in new Bounds3i(new Vector3i(2, 63, 2), new Vector3i(10, 70, 10)))
+                Assert.True(Stands(position), $"{Map.GetBlock(position)} at {position} after {block} was hit in step {i}");
+        }
+    }
+
+    private bool Stands(Vector3i position)
+    {
+        BlockData cell = Map.GetBlockData(position);
+        bool isFirst = (cell.Data & 8) == 0;
+        return cell.Block switch
+        {
+            DoorBlock => IsOtherHalf(isFirst ? Vector3i.Up : Vector3i.Down) && Map.GetBlock(position + Vector3i.Down) != null,
+            BedBlock => IsOtherHalf(BedBlock.GetDirectionV3i(cell.Data) * (isFirst ? 1 : -1)),
+            LadderBlock or TrapDoorBlock => Map.GetBlock(position + cell.Block.GetDirection(cell.Data).Inverse()) != null,
+            PlantBlock or SnowPlateBlock => Map.GetBlock(position + Vector3i.Down) != null,
+            _ => true,
+        };
+
+        bool IsOtherHalf(Vector3i direction) =>
+            Map.GetBlockData(position + direction) is var other && other.Id == cell.Id && (other.Data ^ cell.Data) == 8;
+    }
+
     private void PlaceOnEverySide(byte itemId, byte hitId, string data, string drops)
     {
         _test.World.Place(hitId, Target.X, Target.Y, Target.Z);
