@@ -38,6 +38,7 @@ internal static class Program
             OptionsStorage.IsSplitControlMode = true;
             OptionsStorage.HideMovePad = true;
         }
+        new SceneObject("Immortal").Add<Immortal>();
         Scenes.Register(SplashScene.Name, SplashScene.Build);
         Scenes.Register(MenuScene.Name, MenuScene.Build);
         Scenes.Register(GameScene.Name, GameScene.Build);

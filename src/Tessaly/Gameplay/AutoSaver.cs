@@ -22,6 +22,7 @@ public sealed class AutoSaver : Component
     public void AutoSave()
     {
         _saving = true;
+        Logger.Log(Logger.LogComponents.IO, "AUTOSAVING!");
         try
         {
             long start = Stopwatch.GetTimestamp();

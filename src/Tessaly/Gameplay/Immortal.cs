@@ -2,13 +2,19 @@ using Tessaly.Saves;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>Lives as long as the program and tells the settings when the application is paused.</summary>
+/// <summary>
+/// Lives as long as the program. It tells the settings when the application is paused, and knows whether the last run came to
+/// its end.
+/// </summary>
 public sealed class Immortal : Component
 {
     private static Immortal? _instance;
 
     /// <summary>A host for routines that must outlive a scene.</summary>
     public static Immortal? Instance => Alive(_instance);
+
+    /// <summary>The last run ended while the game was in front, without a goodbye. Whoever tells the player clears it.</summary>
+    public bool HasCrashed { get; set; }
 
     protected override void OnCreated()
     {
@@ -25,5 +31,15 @@ public sealed class Immortal : Component
     {
         EngineLog.Information($"Application paused {isPaused}");
         OptionsStorage.NotifyApplicationPause(isPaused);
+    }
+
+    protected override void OnApplicationFocus(bool hasFocus)
+    {
+        // Only a run that was cut off leaves the mark behind.
+        HasCrashed |= hasFocus && OptionsStorage.IsApplicationStarted;
+        OptionsStorage.IsApplicationStarted = hasFocus;
+        Preferences.Save();
+        if (!hasFocus)
+            EngineLog.Information("ApplicationEnterBackground!!! False");
     }
 }

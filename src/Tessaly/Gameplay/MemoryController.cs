@@ -5,13 +5,13 @@ using Tessaly.UI;
 namespace Tessaly.Gameplay;
 
 /// <summary>
-/// Notices that the last run ended without a goodbye, most often for lack of memory, and lowers the view distance by one.
+/// Guards against a lack of memory: it passes on the system's warning, and lowers the view distance by one when the last run
+/// was cut off.
 /// </summary>
 public sealed class MemoryController : Component
 {
     private const int LeastLookRadius = 2;
     private DialogWnd? _dialogWnd;
-    private bool _showCrashMessage;
 
     /// <summary>The system runs short of memory.</summary>
     public event Action? MemoryWarning;
@@ -31,22 +31,14 @@ public sealed class MemoryController : Component
             OptionsStorage.ChunkletLookRadius--;
     }
 
-    protected override void OnApplicationFocus(bool hasFocus)
-    {
-        if (hasFocus && OptionsStorage.IsApplicationStarted)
-            _showCrashMessage = true;
-        OptionsStorage.IsApplicationStarted = hasFocus;
-        Preferences.Save();
-        if (!hasFocus)
-            EngineLog.Information("ApplicationEnterBackground!!! False");
-    }
-
     protected override void OnLowMemory() => MemoryWarning?.Invoke();
 
     protected override void OnFirstFrame()
     {
-        if (_showCrashMessage)
-            ApplicationCrashedLastTime();
+        if (Immortal.Instance is not { HasCrashed: true } run)
+            return;
+        run.HasCrashed = false;
+        ApplicationCrashedLastTime();
     }
 
     private void ApplicationCrashedLastTime()

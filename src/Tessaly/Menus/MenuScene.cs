@@ -17,7 +17,6 @@ public static class MenuScene
         var root = new SceneObject(Name);
         root.Add<Panel>();
         new SceneObject("Audio", root).Add<Audio>();
-        new SceneObject("Immortal").Add<Immortal>();
         FrontLook.AddLandscape(root);
 
         var messages = new SceneObject("Messages", root);

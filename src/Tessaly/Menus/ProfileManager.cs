@@ -40,8 +40,10 @@ public sealed class ProfileManager : Component
     /// <summary>How long the profile seems to be stored, in seconds.</summary>
     public float LoadingTime { get; set; } = 2.5f;
 
-    /// <summary>The first profile is done: the moment to explain the controls.</summary>
+    /// <summary>A new player has introduced themselves: the moment to explain the controls.</summary>
     public event Action? Finished;
+
+    private static bool IsFirstTime => Preferences.GetInt(FirstTimeKey) == 1;
 
     public void OpenProfilePanel()
     {
@@ -71,8 +73,9 @@ public sealed class ProfileManager : Component
     public void FinishProfileFlow()
     {
         VedeZezuzAdController.Instance?.ShowAnalytics("Main_Menu_Open");
+        bool isNew = IsFirstTime;
         SaveProfile();
-        StartRoutine(OpenMainMenuWithLoading());
+        StartRoutine(OpenMainMenuWithLoading(isNew));
     }
 
     protected override void OnFirstFrame()
@@ -89,7 +92,7 @@ public sealed class ProfileManager : Component
         }
         if (!Preferences.Has(FirstTimeKey))
             Preferences.SetInt(FirstTimeKey, 1);
-        if (Preferences.GetInt(FirstTimeKey) == 1)
+        if (IsFirstTime)
         {
             OpenProfilePanel();
             return;
@@ -124,12 +127,13 @@ public sealed class ProfileManager : Component
         SelectFlag(Preferences.GetInt(FlagKey, -1));
     }
 
-    private IEnumerator<Wait?> OpenMainMenuWithLoading()
+    private IEnumerator<Wait?> OpenMainMenuWithLoading(bool isNew)
     {
         ShowOnly(LoadingPanel);
         yield return Wait.Seconds(LoadingTime);
         ShowOnly(MainMenuPanel);
-        Finished?.Invoke();
+        if (isNew)
+            Finished?.Invoke();
     }
 
     private void ShowOnly(SceneObject shown)

@@ -11,7 +11,6 @@ public sealed class WorldSettingsDropdownController : Component
 {
     private const string MobKey = "SelectedMobType";
     private const string MapKey = "SelectedMapType";
-    private bool _isInitializing = true;
 
     public PopupList MobDropdown { get; set; } = null!;
 
@@ -31,22 +30,17 @@ public sealed class WorldSettingsDropdownController : Component
         WorldDropdown.SelectedIndex = Map == MapType.Flat ? 1 : 0;
         MobDropdown.Changed += _ => OnMobDropdownChanged(MobDropdown.SelectedIndex);
         WorldDropdown.Changed += _ => OnWorldDropdownChanged(WorldDropdown.SelectedIndex);
-        _isInitializing = false;
         UpdateGlobals();
     }
 
     private void OnMobDropdownChanged(int index)
     {
-        if (_isInitializing)
-            return;
         Mob = index == 1 ? MobType.Peaceful : MobType.Normal;
         Remember(MobKey, (int)Mob);
     }
 
     private void OnWorldDropdownChanged(int index)
     {
-        if (_isInitializing)
-            return;
         Map = index == 1 ? MapType.Flat : MapType.Random;
         Remember(MapKey, (int)Map);
     }

@@ -1,0 +1,33 @@
+using Tessaly.Menus;
+using Tessaly.Saves;
+using Tessaly.UI;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>The program from its start to the menu, without a window.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class StartTests : IDisposable
+{
+    private readonly TestApplication _application = new();
+
+    public void Dispose() => _application.Dispose();
+
+    [Theory]
+    [InlineData(false, 5, 5)]
+    [InlineData(true, 5, 4)]
+    [InlineData(true, 2, 2)]
+    public void After_a_run_that_was_cut_off_the_player_sees_less_far(bool wasCutOff, int radius, int expected)
+    {
+        OptionsStorage.IsApplicationStarted = wasCutOff;
+        OptionsStorage.ChunkletLookRadius = radius;
+        Tessaly.Program.Start();
+        for (int i = 0; i < 100 && Scenes.ActiveName != MenuScene.Name; i++)
+            _application.Step(seconds: 0.1);
+        _application.Step(3);
+        Assert.Equal(expected, OptionsStorage.ChunkletLookRadius);
+        Assert.Equal(expected != radius, DefaultWnd.IsShowing);
+        Assert.True(OptionsStorage.IsApplicationStarted);
+        Application.SetFocus(false);
+        Assert.False(OptionsStorage.IsApplicationStarted);
+    }
+}
