@@ -16,6 +16,7 @@ internal sealed class FrameLog
     private long _allocated;
     private int _collections;
     private int _fullCollections;
+    private TimeSpan _processorTime;
 
     public FrameLog() => StepWatch.Watcher = (type, ticks, bytes) => Note(type.Name, ticks, bytes);
 
@@ -65,12 +66,14 @@ internal sealed class FrameLog
         Console.WriteLine($"  garbage in bytes a frame: median {At(bytes, 0.5)}, mean {bytes.Average():0}, most {bytes[^1]}: "
             + string.Join(", ", _garbage.Where(static part => part.Value > 0).OrderByDescending(static part => part.Value).Take(8)
                 .Select(part => $"{part.Key} {part.Value / busy.Length}")));
-        Console.WriteLine($"  all threads: {megabytes:0.0} MB of garbage, {collections} collections, {full} of them full; heap {GC.GetTotalMemory(false) / 1e6:0} MB");
+        double processor = (Environment.CpuUsage.TotalTime - _processorTime).TotalMilliseconds / busy.Length;
+        Console.WriteLine($"  all threads: {processor:0.0} ms of work a frame, {megabytes:0.0} MB of garbage, {collections} collections, {full} of them full; heap {GC.GetTotalMemory(false) / 1e6:0} MB");
         while (_worst.TryDequeue(out string? line, out _))
             Console.WriteLine("  " + line);
         _frames.Clear();
         _garbage.Clear();
         (_allocated, _collections, _fullCollections) = (GC.GetTotalAllocatedBytes(), GC.CollectionCount(0), GC.CollectionCount(2));
+        _processorTime = Environment.CpuUsage.TotalTime;
     }
 
     private static T At<T>(T[] sorted, double part) => sorted[(int)(part * (sorted.Length - 1))];

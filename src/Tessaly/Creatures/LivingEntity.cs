@@ -16,6 +16,7 @@ public abstract class LivingEntity : Entity
     private const float DefaultFriction = 0.546f;
     private const float AirFriction = 0.91f;
     private const float Gravity = 0.08f;
+    private readonly List<Entity> _neighbours = [];
     private int _health;
     private int _jumpTicks;
     private int _revengeTimer;
@@ -217,8 +218,8 @@ public abstract class LivingEntity : Entity
     /// <summary>Pushes away the living entities that this one overlaps.</summary>
     private void Collide()
     {
-        List<Entity> others = Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.Expand(0.2f, 0f, 0.2f));
-        foreach (Entity other in others)
+        Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.Expand(0.2f, 0f, 0.2f), _neighbours);
+        foreach (Entity other in _neighbours)
             if (other.CanBePushed)
                 CollideWithEntity(other);
     }

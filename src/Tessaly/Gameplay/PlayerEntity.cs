@@ -27,6 +27,7 @@ public abstract class PlayerEntity : LivingEntity
     public const float WalkExhaustion = 0.01f;
     public const float FlySpeed = 0.05f;
     public const short MaxAttackTimeOut = 20;
+    private readonly List<Entity> _touched = [];
     private long _immortalStartTime;
     private short _foodLevel;
 
@@ -240,7 +241,8 @@ public abstract class PlayerEntity : LivingEntity
             UpdateFoodAndLives();
         if (Health <= 0)
             return;
-        foreach (Entity entity in Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.Expand(1f, 0.5f, 1f)))
+        Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.Expand(1f, 0.5f, 1f), _touched);
+        foreach (Entity entity in _touched)
             entity.OnCollideWithPlayer(this);
         if (CurrentAttackTicks > 0)
             CurrentAttackTicks--;

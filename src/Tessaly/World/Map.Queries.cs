@@ -82,11 +82,18 @@ public sealed partial class Map
     public List<Entity> GetEntitiesWithinAABBExcludingEntity(Entity entity, AABB box)
     {
         List<Entity> entities = [];
+        GetEntitiesWithinAABBExcludingEntity(entity, box, entities);
+        return entities;
+    }
+
+    /// <summary>The same for those who ask in each tick and keep their list.</summary>
+    public void GetEntitiesWithinAABBExcludingEntity(Entity entity, AABB box, List<Entity> entities)
+    {
+        entities.Clear();
         (Vector2i min, Vector2i max) = ChunksAround(box);
         for (int x = min.X; x <= max.X; x++)
             for (int z = min.Z; z <= max.Z; z++)
                 Find(x, z)?.GetEntitiesWithinAABBForEntity(entity, box, entities);
-        return entities;
     }
 
     /// <summary>The nearest other entity of a kind that touches a box; of two equally near ones the later.</summary>
