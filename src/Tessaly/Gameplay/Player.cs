@@ -205,12 +205,14 @@ public sealed class Player : PlayerEntity
 
     private IEnumerator<Wait?> PlaySteps()
     {
+        // One pause for all steps: a player who stands still makes no garbage.
+        Wait pause = Wait.Seconds(StepSoundPeriod);
         while (true)
         {
             if (IsGrounded && IsGravity && Motion.LengthSquared() > 0.01f
                 && Map?.GetBlock(Position3i + Vector3i.Down) is { } ground)
                 Audio.PlayStep(ground.Id);
-            yield return Wait.Seconds(StepSoundPeriod);
+            yield return pause;
         }
     }
 
