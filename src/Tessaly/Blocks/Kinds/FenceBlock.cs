@@ -39,8 +39,6 @@ public sealed class FenceBlock : Block
     public override Vector3 GetCursorSize(BlockData blockData, Map map, Vector3i position) =>
         GetSize(blockData, map, position) + DefaultCursorSize;
 
-    public override Rect GetPreviewFace(CubeFace face, byte metaData) => Faces[(int)CubeFace.Front];
-
     public override bool Build(
         Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
         FenceBuilder.BuildFence(localPos, worldPos, map, mesh, onlyLight, blockData);

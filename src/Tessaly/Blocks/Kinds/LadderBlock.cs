@@ -33,8 +33,6 @@ public sealed class LadderBlock : DirectionalBlock
 
     public override Vector3[][] GetVertices(BlockData blockData) => BoxOf(blockData);
 
-    public override Vector3i GetAlphaCoords(CubeFace face) => Vector3i.Zero;
-
     public override Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData) =>
         face < CubeFace.Top ? Faces[(int)CubeFace.Front] : default;
 
