@@ -125,14 +125,6 @@ public partial class Block
     {
     }
 
-    public virtual void OnEntityCollidedWithBlock(Map map, int x, int y, int z, Entity entity)
-    {
-    }
-
-    public virtual void VelocityToAddToEntity(Map map, int x, int y, int z, Entity entity, ref Vector3 velocity)
-    {
-    }
-
     /// <summary>The variants that the creative inventory offers.</summary>
     public virtual List<ItemStack> GetSubBlocks() => [new ItemStack(Id)];
 

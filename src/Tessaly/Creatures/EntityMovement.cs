@@ -65,7 +65,6 @@ public abstract partial class Entity
             Motion.Y = 0f;
         if (Differ(moved.Z, z))
             Motion.Z = 0f;
-        DoBlockCollisions();
     }
 
     /// <summary>Adds movement input to the velocity: strafe pushes ahead, forward pushes to the left.</summary>
@@ -113,7 +112,7 @@ public abstract partial class Entity
     public bool HandleWaterMovement()
     {
         AABB inner = BoundingBox.Contract(0f, 0.4f, 0f).Contract(0.001f, 0.001f, 0.001f);
-        IsInWater = Map!.HandleMaterialAcceleration(inner, BlockMaterial.Water, this);
+        IsInWater = Map!.IsMaterialInAABB(inner, BlockMaterial.Water);
         if (IsInWater)
             FallDistance = 0f;
         return IsInWater;
@@ -147,22 +146,6 @@ public abstract partial class Entity
             best = distance;
             way = direction;
         }
-    }
-
-    /// <summary>Tells every block that the body touches that something is in it.</summary>
-    public void DoBlockCollisions()
-    {
-        int minX = Floor(-BoundingBox.MaxX + 0.001f), maxX = Floor(-BoundingBox.MinX - 0.001f);
-        int minY = Floor(BoundingBox.MinY + 0.001f), maxY = Floor(BoundingBox.MaxY - 0.001f);
-        int minZ = Floor(BoundingBox.MinZ + 0.001f), maxZ = Floor(BoundingBox.MaxZ - 0.001f);
-        for (int x = minX; x <= maxX; x++)
-            for (int y = minY; y <= maxY; y++)
-                for (int z = minZ; z <= maxZ; z++)
-                {
-                    if (!Map!.IsChunkPresent(new Vector2i(x >> 4, z >> 4)))
-                        return;
-                    Map.GetBlock(x, y, z)?.OnEntityCollidedWithBlock(Map, x, y, z, this);
-                }
     }
 
     protected virtual void CalculateFallDistance(float y, bool onGround)

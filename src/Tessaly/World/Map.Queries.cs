@@ -49,24 +49,6 @@ public sealed partial class Map
         return false;
     }
 
-    /// <summary>Whether the box touches the material, whose blocks may carry the entity along.</summary>
-    public bool HandleMaterialAcceleration(AABB box, BlockMaterial material, Entity entity)
-    {
-        CellRange range = CellRange.Around(box);
-        bool isFound = false;
-        Vector3 velocity = Vector3.Zero;
-        for (int x = range.MinX; x <= range.MaxX; x++)
-            for (int y = range.MinY; y <= range.MaxY; y++)
-                for (int z = range.MinZ; z <= range.MaxZ; z++)
-                {
-                    if (!IsChunkPresent(Chunk.ToChunkPosition(x, z)) || GetBlock(x, y, z) is not { } block || block.Material != material)
-                        continue;
-                    block.VelocityToAddToEntity(this, x, y, z, entity, ref velocity);
-                    isFound = true;
-                }
-        return isFound;
-    }
-
     /// <summary>The enabled entities of a kind that touch a box.</summary>
     public List<Entity> GetEntitiesWithinAABB(Type type, AABB box)
     {

@@ -36,7 +36,6 @@ public sealed class MapQueryTests : IDisposable
         AABB wet = BoxAround(5, 70, 5, 0.4f);
         Assert.True(Map.IsAnyLiquid(wet));
         Assert.True(Map.IsMaterialInAABB(wet, BlockMaterial.Water));
-        Assert.True(Map.HandleMaterialAcceleration(wet, BlockMaterial.Water, _game.Player));
         Assert.False(Map.IsMaterialInAABB(wet, BlockMaterial.Lava));
         Assert.False(Map.IsAnyLiquid(BoxAround(9, 70, 9, 0.4f)));
     }
