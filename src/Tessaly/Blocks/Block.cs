@@ -1,4 +1,3 @@
-using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.World;

@@ -1,6 +1,4 @@
 using Tessaly.Ads;
-using Tessaly.Blocks;
-using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Saves;

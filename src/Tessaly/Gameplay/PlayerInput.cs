@@ -1,4 +1,3 @@
-using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Saves;
 using Tessaly.World;

@@ -3,7 +3,6 @@ using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Saves;
-using Tessaly.UI;
 using Tessaly.World;
 
 namespace Tessaly.Tests.Play;

@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.World;

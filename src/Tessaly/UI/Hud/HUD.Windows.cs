@@ -1,4 +1,3 @@
-using Engine.Widgets;
 
 namespace Tessaly.UI;
 
