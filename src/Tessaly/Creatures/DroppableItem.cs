@@ -90,6 +90,7 @@ public sealed class DroppableItem : Entity
         Vector3 start = player.SceneObject.ToLocal(Position);
         SceneObject.Parent = player.SceneObject;
         SceneObject.LocalPosition = start;
+        Show(true);
         StartRoutine(FlyToPlayer());
     }
 
@@ -106,6 +107,9 @@ public sealed class DroppableItem : Entity
         if (AtlasResources.Instance is { } atlases)
             atlases.UpdateAtlas -= OnAtlasChanged;
     }
+
+    /// <summary>A drop that was put away on its way to the player would never arrive.</summary>
+    protected override void Show(bool isShown) => base.Show(isShown || IsMovingToPlayer);
 
     protected override void UpdateInternal()
     {

@@ -62,7 +62,7 @@ public sealed partial class Game
 
     private void StartWorld()
     {
-        if (_isCorrupted)
+        if (_isCorrupted || !TryGetLimits(out Bounds2i limits))
         {
             ShowCorruptedWorld();
             return;
@@ -73,11 +73,6 @@ public sealed partial class Game
         clock.Paused = true;
         _sunLightController = new SunLightController(Map, Environment, clock);
         Environment.Init(Globals.IsSurvival);
-        if (!TryGetLimits(out Bounds2i limits))
-        {
-            ShowCorruptedWorld();
-            return;
-        }
         if (Globals.MapType == MapType.Random && !Files.Level.Exists)
             seed = Random.Shared.Next(1, MaxRandomSeed + 1);
         if (Globals.IsSurvival)
@@ -85,9 +80,27 @@ public sealed partial class Game
             StartSurvival();
             limits = Bounds2i.Infinite;
         }
+        // The first chunks announce their torches while they are loaded.
+        if (!Globals.IsMultiplayerMode)
+            SubscribeParticles();
 
         _startProgress = ProgressBar.Instance?.Progress ?? 0;
         MapOptimizer.InitialBuildProgressChanged += OnInitialBuildProgressChanged;
+        if (!TryLoadWorld(seed, startPosition, limits))
+        {
+            ShowCorruptedWorld();
+            return;
+        }
+        if (!Globals.IsMultiplayerMode)
+            _autoSaver = SceneObject.Add<AutoSaver>();
+        if (ProgressBar.Instance is { } panel)
+            panel.CancelButtonClicked += OnLoadingCancelled;
+        SubscribeInput();
+    }
+
+    /// <summary>Loads or generates the land around the player, and begins to build it.</summary>
+    private bool TryLoadWorld(int seed, Vector3? startPosition, Bounds2i limits)
+    {
         MapGenerator? generator = Globals.IsMultiplayerMode
             ? null
             : new MapGenerator(
@@ -101,23 +114,10 @@ public sealed partial class Game
         catch (Exception error) when (IsDamage(error))
         {
             EngineLog.Exception(error);
-            ShowCorruptedWorld();
-            return;
+            return false;
         }
         // Elsewhere a chunk that can't be read is a hole in the land. Here the player would stand in it.
-        if (Map.GetChunk(Chunk.ToChunkPosition(Player.Position3i)).IsStub)
-        {
-            ShowCorruptedWorld();
-            return;
-        }
-        if (!Globals.IsMultiplayerMode)
-        {
-            _autoSaver = SceneObject.Add<AutoSaver>();
-            SubscribeParticles();
-        }
-        if (ProgressBar.Instance is { } panel)
-            panel.CancelButtonClicked += OnLoadingCancelled;
-        SubscribeInput();
+        return !Map.GetChunk(Chunk.ToChunkPosition(Player.Position3i)).IsStub;
     }
 
     /// <summary>Gives the player what the level remembers, and answers where to begin.</summary>

@@ -98,7 +98,6 @@ public sealed partial class Game
                 _hud.Fading(fadeOut: true, 0.2f);
                 _hud.Loader.Enabled = true;
                 TimeController.ResumeTime();
-                SetInputState(true);
                 this.DelayedStart(Player.Respawn, 0.25f);
                 break;
             case DieWnd.Result.BuyCompass:
@@ -133,6 +132,7 @@ public sealed partial class Game
             _autoSaver.Enabled = true;
         _hud.Loader.Enabled = false;
         _hud.Fading(fadeOut: false, 0.2f);
+        SetInputState(true);
         TimeController.ResumeTime();
     }
 

@@ -93,6 +93,17 @@ public sealed class GameTests : IDisposable
     }
 
     [Fact]
+    public void The_torches_of_a_saved_world_burn_on()
+    {
+        _game.Enter("Home");
+        Vector3i cell = _game.FindGround(2, 0) + Vector3i.Up;
+        _game.Map.SetBlockAndRecompute(new BlockData(BlockSet.TORCH_ID, 5, 0, 0), cell, invokeEvent: true);
+        _game.SaveAndLeave();
+        _game.Enter("Home");
+        Assert.Single(_game.Map.GetChunk(Chunk.ToChunkPosition(cell)).NeedParticlesBlockList);
+    }
+
+    [Fact]
     public void Ten_games_in_a_row_leave_the_memory_of_the_second()
     {
         long second = 0;
