@@ -1,4 +1,3 @@
-
 namespace Tessaly.UI;
 
 /// <summary>The windows over the game. Each is made when it is first asked for.</summary>
