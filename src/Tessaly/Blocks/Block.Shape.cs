@@ -64,11 +64,10 @@ public partial class Block
     /// <summary>Where a face of the block ends up when the block faces that way.</summary>
     public virtual CubeFace TransformFace(CubeFace localFace, CardinalDirections dir) => localFace;
 
-    public virtual Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData) =>
-        Faces[(int)TransformFace(face, dir)];
+    public virtual Rect GetFace(CubeFace face, byte metaData) => Faces[(int)face];
 
     /// <summary>The face as icons and crumbs show it.</summary>
-    public virtual Rect GetPreviewFace(CubeFace face, byte metaData) => GetFace(face, CardinalDirections.North, metaData);
+    public virtual Rect GetPreviewFace(CubeFace face, byte metaData) => GetFace(face, metaData);
 
     /// <summary>The corners of the sides of the block's box as it stands in its cell.</summary>
     public virtual Vector3[][] GetVertices(BlockData blockData) => Vertices;
@@ -120,7 +119,8 @@ public partial class Block
         CubicBlockBuilder.Bounds2Vertices(new Bounds(GetCenterOffset(blockData), GetSize(blockData) / 2f));
 
     /// <summary>The way to the neighbour that can cover the face.</summary>
-    protected virtual Vector3i GetFaceDirection(CubeFace face, byte metaData) => Vector3i.Directions[(int)face];
+    protected virtual Vector3i GetFaceDirection(CubeFace face, byte metaData) =>
+        Vector3i.Directions[(int)TransformFace(face, GetDirection(metaData))];
 
     /// <summary>A half slab covers just half of a face, so it hides none.</summary>
     protected virtual bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>

@@ -1,6 +1,5 @@
 using System.Reflection;
 using Tessaly.Blocks;
-using Tessaly.Foundation;
 
 namespace Tessaly.Meshing;
 
@@ -15,7 +14,7 @@ internal sealed class OrdinaryCubes
 
     // A kind that changes any of these takes the general road.
     private static readonly string[] Rules =
-        ["Build", "GetVisibleFaces", "GetFaceDirection", "IsFaceVisible", "GetAlphaCoords", "GetDirection", "TransformFace"];
+        ["Build", "GetFaceDirection", "IsFaceVisible", "GetAlphaCoords", "GetDirection", "TransformFace"];
 
     private static readonly Lazy<OrdinaryCubes> Table = new(static () => new OrdinaryCubes());
 
@@ -46,7 +45,7 @@ internal sealed class OrdinaryCubes
         var corners = new List<Vector2>((dataMask + 1) * CornersOfCube);
         for (int data = 0; data <= dataMask; data++)
             foreach (CubeFace face in CubicBlockBuilder.Faces)
-                BuildUtils.AddFaceUV(block.GetFace(face, CardinalDirections.North, (byte)data), corners);
+                BuildUtils.AddFaceUV(block.GetFace(face, (byte)data), corners);
         return [.. corners];
     }
 

@@ -1,5 +1,4 @@
 using Tessaly.Blocks;
-using Tessaly.Foundation;
 
 namespace Tessaly.Tests.Blocks;
 
@@ -18,7 +17,7 @@ public class AtlasTests
         foreach (Block block in BlockSet.Instance)
             foreach (CubeFace face in Enum.GetValues<CubeFace>())
                 for (byte data = 0; data < 16; data++)
-                    if (!IsDrawn(blocks, block.GetFace(face, CardinalDirections.North, data)))
+                    if (!IsDrawn(blocks, block.GetFace(face, data)))
                         blank.Add($"{block.Name} {face} {data}");
         blank.AddRange(ItemSet.Instance.Where(item => !item.IsBlock && !IsDrawn(items, item.Face)).Select(item => item.Name));
 

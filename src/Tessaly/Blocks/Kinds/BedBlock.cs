@@ -102,7 +102,7 @@ public sealed class BedBlock : Block
         return GetCenterOffset(blockData) + Vector3i.Map2ScenePosition(GetDirectionV3i(blockData.Data)) * toOtherHalf;
     }
 
-    public override Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData) =>
+    public override Rect GetFace(CubeFace face, byte metaData) =>
         ((metaData & Head) == 0 ? _footFaces : _headFaces)[(int)face];
 
     /// <summary>The long faces show both halves: their tiles lie side by side.</summary>
@@ -131,9 +131,6 @@ public sealed class BedBlock : Block
         _footFaces = [footEnd, headEnd, footSide, footSide, ConvertCoords(tc[4], tc[5]), underside];
         _headFaces = [footEnd, headEnd, headSide, headSide, ConvertCoords(tc[10], tc[11]), underside];
     }
-
-    protected override Vector3i GetFaceDirection(CubeFace face, byte metaData) =>
-        Vector3i.Directions[(int)TransformFace(face, GetDirection(metaData))];
 
     protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
         face >= CubeFace.Top || base.IsFaceVisible(face, blockData, neighbor);

@@ -29,9 +29,6 @@ public abstract class DirectionalBlock(byte id, BlockMaterial material) : Block(
     public override CubeFace TransformFace(CubeFace localFace, CardinalDirections dir) =>
         localFace < CubeFace.Top && dir < CardinalDirections.Top ? ConvertRotation[(int)localFace][(int)dir] : localFace;
 
-    protected override Vector3i GetFaceDirection(CubeFace face, byte metaData) =>
-        Vector3i.Directions[(int)TransformFace(face, GetDirection(metaData))];
-
     protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
         base.IsFaceVisible(face, blockData, neighbor)
         || (neighbor.IsTransparent && !neighbor.IsStub && neighbor.Data != blockData.Data);

@@ -10,8 +10,8 @@ public sealed class DirtWithGrassBlock(byte id) : Block(id, BlockMaterial.Ground
 
     public override byte IdDropped(byte blockMetaData) => BlockSet.DIRT_ID;
 
-    public override Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData) =>
-        metaData == 1 && face < CubeFace.Top ? SnowSide : base.GetFace(face, dir, metaData);
+    public override Rect GetFace(CubeFace face, byte metaData) =>
+        metaData == 1 && face < CubeFace.Top ? SnowSide : base.GetFace(face, metaData);
 
     public override void OnNeighborBlockChange(Map map, Vector3i position)
     {

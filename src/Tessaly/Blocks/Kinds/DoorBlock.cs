@@ -111,7 +111,7 @@ public sealed class DoorBlock : Block
     public override Vector3 GetCursorCenterOffset(BlockData blockData, Map map, Vector3i position) =>
         GetCenterOffset(blockData) + new Vector3(0f, (blockData.Data & UpperHalf) == 0 ? 0.5f : -0.5f, 0f);
 
-    public override Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData) =>
+    public override Rect GetFace(CubeFace face, byte metaData) =>
         ((metaData & UpperHalf) == 0 ? _lowerFaces : _upperFaces)[(int)face];
 
     /// <summary>Both halves at once: their tiles lie one above the other.</summary>

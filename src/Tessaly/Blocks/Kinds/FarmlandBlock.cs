@@ -14,8 +14,8 @@ public sealed class FarmlandBlock : Block
 
     public override byte IdDropped(byte blockMetaData) => BlockSet.DIRT_ID;
 
-    public override Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData) =>
-        face == CubeFace.Top && metaData > 1 ? FertileTop : base.GetFace(face, dir, metaData);
+    public override Rect GetFace(CubeFace face, byte metaData) =>
+        face == CubeFace.Top && metaData > 1 ? FertileTop : base.GetFace(face, metaData);
 
     public override void OnNeighborBlockChange(Map map, Vector3i position)
     {

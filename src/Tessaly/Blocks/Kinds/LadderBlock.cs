@@ -33,7 +33,7 @@ public sealed class LadderBlock : DirectionalBlock
 
     public override Vector3[][] GetVertices(BlockData blockData) => BoxOf(blockData);
 
-    public override Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData) =>
+    public override Rect GetFace(CubeFace face, byte metaData) =>
         face < CubeFace.Top ? Faces[(int)CubeFace.Front] : default;
 
     public override Rect GetPreviewFace(CubeFace face, byte metaData) => Faces[(int)CubeFace.Front];

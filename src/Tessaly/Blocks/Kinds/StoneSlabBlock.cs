@@ -54,13 +54,13 @@ public sealed class StoneSlabBlock : Block
 
     public override Vector3 GetCenterOffset(BlockData blockData) => IsDoubleSlab ? Vector3.Zero : HalfOffset;
 
-    public override Rect GetFace(CubeFace face, CardinalDirections dir, byte metaData)
+    public override Rect GetFace(CubeFace face, byte metaData)
     {
         if (metaData == 0)
-            return base.GetFace(face, dir, metaData);
+            return base.GetFace(face, metaData);
         return metaData < Variants.Length
-            ? Instance[Variants[metaData]]!.GetFace(face, CardinalDirections.North, 0)
-            : base.GetFace(CubeFace.Top, dir, metaData);
+            ? Instance[Variants[metaData]]!.GetFace(face, 0)
+            : base.GetFace(CubeFace.Top, metaData);
     }
 
     public override Vector3i GetAlphaCoords(CubeFace face) =>

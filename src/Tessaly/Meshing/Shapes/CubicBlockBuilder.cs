@@ -99,5 +99,5 @@ public static class CubicBlockBuilder
         face => Array.ConvertAll(face, corner => box.Center + corner * box.Extents));
 
     private static void AddFace(MeshData mesh, Block block, CubeFace face, byte metaData, Vector3[] vertices, Vector3 position) =>
-        BuildUtils.AddQuad(mesh, block.AtlasId, vertices, position, block.GetFace(face, CardinalDirections.North, metaData));
+        BuildUtils.AddQuad(mesh, block.AtlasId, vertices, position, block.GetFace(face, metaData));
 }

@@ -51,7 +51,7 @@ public static class FenceBuilder
         {
             if (!onlyLight)
             {
-                Rect picture = block.GetFace(face, CardinalDirections.North, blockData.Data);
+                Rect picture = block.GetFace(face, blockData.Data);
                 BuildUtils.AddQuad(mesh, block.AtlasId, piece[(int)face], (Vector3)localPos, picture);
             }
             bool isJoined = block.CheckNeighborBlocks(map, worldPos, look);
