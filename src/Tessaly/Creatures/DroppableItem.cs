@@ -84,7 +84,7 @@ public sealed class DroppableItem : Entity
 
     public override void OnCollideWithPlayer(PlayerEntity player)
     {
-        if (IsMovingToPlayer || IsPushingOut || IsBeingDisposed || !IsActive)
+        if (IsMovingToPlayer || IsBeingDisposed || !IsActive)
             return;
         IsMovingToPlayer = true;
         Vector3 start = player.SceneObject.ToLocal(Position);

@@ -48,9 +48,11 @@ public abstract partial class Entity : Component, IThreadSafeEntity
 
     public virtual bool IsGravity { get; set; }
 
-    public virtual bool CanBePushed { get; set; }
+    /// <summary>Whether others that overlap this body push it away.</summary>
+    public virtual bool CanBePushed => false;
 
-    public virtual bool CanBeCollidedWith { get; set; }
+    /// <summary>Whether the player's hand meets this body.</summary>
+    public virtual bool CanBeCollidedWith => false;
 
     public virtual bool CanBeSaved => true;
 
@@ -186,7 +188,6 @@ public abstract partial class Entity : Component, IThreadSafeEntity
     protected virtual void AwakeInternal()
     {
         IsGravity = true;
-        CanBePushed = false;
         _ = Model;
         StepHeight = 0f;
         IsSneaking = false;

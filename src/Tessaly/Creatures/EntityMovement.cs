@@ -20,8 +20,6 @@ public abstract partial class Entity
     /// <summary>A body that blocks don't stop.</summary>
     public bool NoClip { get; set; }
 
-    public bool IsPushingOut { get; set; }
-
     public bool IsInWater { get; set; }
 
     public bool IsCollidedHorizontally { get; set; }

@@ -16,6 +16,7 @@ public abstract class LivingEntity : Entity
     private const float DefaultFriction = 0.546f;
     private const float AirFriction = 0.91f;
     private const float Gravity = 0.08f;
+    private const float JumpSpeed = 0.42f;
     private readonly List<Entity> _neighbours = [];
     private int _health;
     private int _jumpTicks;
@@ -73,17 +74,9 @@ public abstract class LivingEntity : Entity
 
     public bool IsUnderSunLight => Model.GetLight() == LightComputer.MaxLight;
 
-    public override bool CanBePushed
-    {
-        get => Health > 0;
-        set { }
-    }
+    public override bool CanBePushed => Health > 0;
 
-    public override bool CanBeCollidedWith
-    {
-        get => Health > 0;
-        set { }
-    }
+    public override bool CanBeCollidedWith => Health > 0;
 
     public override bool CanBeSaved => Health > 0;
 
@@ -185,7 +178,7 @@ public abstract class LivingEntity : Entity
     {
     }
 
-    protected virtual void Jump() => Motion.Y = 0.42f * Player.MaxWalkSpeedMultiplier;
+    protected virtual void Jump() => Motion.Y = JumpSpeed;
 
     protected virtual void MoveEntityWithHeading(float strafe, float forward)
     {
@@ -247,7 +240,7 @@ public abstract class LivingEntity : Entity
         if (IsGravity)
             IsMoveDown = false;
         else if (IsMoveDown)
-            Motion.Y = -0.42f * Player.MaxWalkSpeedMultiplier;
+            Motion.Y = -JumpSpeed;
     }
 
     private void UpdateRevenge()

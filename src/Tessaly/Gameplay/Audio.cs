@@ -20,9 +20,6 @@ public sealed class Audio : Component
     /// <summary>Names each clip as it starts.</summary>
     public static event Action<string>? Played;
 
-    /// <summary>The sources in use, oldest first.</summary>
-    public static IReadOnlyList<SoundSource> Sources => SoundSources;
-
     /// <summary>How loud the music is now.</summary>
     public static float MusicVolume => Alive(_instance)?._music.Volume ?? 0f;
 

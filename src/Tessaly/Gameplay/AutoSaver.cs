@@ -16,9 +16,6 @@ public sealed class AutoSaver : Component
 
     public bool Saving => _saving;
 
-    /// <summary>The milliseconds that the last save took.</summary>
-    public float SavingTime { get; private set; }
-
     public void AutoSave()
     {
         _saving = true;
@@ -31,8 +28,7 @@ public sealed class AutoSaver : Component
                 if (chunk is { IsStub: false, WasChanged: true })
                     changed.Add(chunk);
             FileProcessor.Instance.Save(changed);
-            SavingTime = (float)Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            Logger.Log(Logger.LogComponents.IO, $"Autosaved {SavingTime:0} ms");
+            Logger.Log(Logger.LogComponents.IO, $"Autosaved {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
         }
         finally
         {

@@ -45,12 +45,6 @@ public sealed class ItemGO : Component
         }
     }
 
-    /// <summary>Accepted for the overlay's sake; the hand stays where it is.</summary>
-    public bool IsLeftHanded
-    {
-        set { }
-    }
-
     public void BuildAnimation(bool once) => Play(BuildAnimationStr, once);
 
     public void DigAnimation(bool once) => Play(DigAnimationStr, once);

@@ -6,7 +6,7 @@ using Tessaly.UI;
 namespace Tessaly.Gameplay;
 
 /// <summary>The round pad in a corner of the screen that steers the player, with a cross of buttons on it.</summary>
-public class Joystick : Component
+public sealed class Joystick : Component
 {
     public const float ShowBannerScale = 0.75f;
     public const float TransparencyLevel = 0.6f;
@@ -30,8 +30,6 @@ public class Joystick : Component
 
     /// <summary>The steering changed: each axis from -1 to 1, right and up counting up.</summary>
     public event Action<Vector2>? PositionChanged;
-
-    public event Action? JumpButtonClicked;
 
     public event Action<bool>? JumpButtonPressed;
 
@@ -105,21 +103,13 @@ public class Joystick : Component
         _center = new Vector2(_radius, _radius + offset);
     }
 
-    public virtual void OnJumpButtonClicked()
-    {
-        if (Enabled)
-            JumpButtonClicked?.Invoke();
-    }
-
-    public virtual void OnJumpButtonPressed(bool isPressed)
-    {
-        if (Enabled)
-            JumpButtonPressed?.Invoke(isPressed);
-    }
-
     protected override void OnCreated()
     {
-        CenterButton.Pressed += OnJumpButtonPressed;
+        CenterButton.Pressed += isPressed =>
+        {
+            if (Enabled)
+                JumpButtonPressed?.Invoke(isPressed);
+        };
         Bind(CenterButton, Button.Center);
         Bind(ForwardButton, Button.Forward);
         Bind(BackwardButton, Button.Backward);

@@ -8,7 +8,6 @@ namespace Tessaly.Gameplay;
 /// <summary>The local player in the scene. The main camera is its head; its position is where its feet are.</summary>
 public sealed class Player : PlayerEntity
 {
-    public const float MaxWalkSpeedMultiplier = 1f;
     private const float StepSoundPeriod = 0.3f;
     private const int RespawnTries = 4;
     private const int RespawnRadius = 10;
@@ -48,14 +47,6 @@ public sealed class Player : PlayerEntity
         < 3.925f => CardinalDirections.South,
         < 5.495f => CardinalDirections.West,
         _ => CardinalDirections.North,
-    };
-
-    public Vector2i FaceDirection => Rotations.ToEuler(_rotation).Y switch
-    {
-        > 45f and < 135f => Vector2i.Left,
-        > 135f and < 225f => Vector2i.Back,
-        > 225f and < 315f => Vector2i.Right,
-        _ => Vector2i.Forward,
     };
 
     /// <summary>Turns the head; the stored look follows in the next frame.</summary>

@@ -55,11 +55,7 @@ public abstract class PlayerEntity : LivingEntity
 
     public override bool CanBeSaved => false;
 
-    public override bool CanBePushed
-    {
-        get => false;
-        set { }
-    }
+    public override bool CanBePushed => false;
 
     public override float EyeHeight => 1.8f;
 

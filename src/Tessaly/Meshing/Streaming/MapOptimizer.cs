@@ -35,9 +35,6 @@ public sealed partial class MapOptimizer : Component
 
     public ChunkProviderBase ChunkProvider { get; private set; } = null!;
 
-    /// <summary>The space in which the player can be, in the scene.</summary>
-    public Engine.Bounds PlayerLimit { get; private set; }
-
     /// <summary>Opens the world around the player and starts to build it.</summary>
     /// <param name="chunkProvider">Where chunks come from and where they are saved.</param>
     /// <param name="seed">The seed of the world.</param>
@@ -50,7 +47,6 @@ public sealed partial class MapOptimizer : Component
         _lookDistance = OptionsStorage.ChunkletLookRadius;
         _loadDistance = _lookDistance + 1;
         _mapLimits = mapLimits;
-        PlayerLimit = GetPlayerLimit(mapLimits);
         Vector3i start = playerPosition is { } position ? Vector3i.Scene2MapPosition(position) : DefaultPlayerPosition;
         _map.Init(GetLoadBounds(start), mapLimits, seed);
         StartRoutine(InitialBuild(playerPosition));
@@ -114,9 +110,4 @@ public sealed partial class MapOptimizer : Component
         float cosine = MathF.Min(MathF.Abs(dot), 1f);
         return cosine > SameRotation ? 0f : 2f * MathF.Acos(cosine) * 57.29578f;
     }
-
-    /// <summary>The cells of the world, a little less than whole at the sides.</summary>
-    private static Engine.Bounds GetPlayerLimit(Bounds2i limits) => Engine.Bounds.FromCorners(
-        new Vector3(-Chunk.SizeX * limits.Max.X - 15.4f, 0f, Chunk.SizeZ * limits.Min.Z - 0.4f),
-        new Vector3(-Chunk.SizeX * limits.Min.X + 0.4f, 126f, Chunk.SizeZ * limits.Max.Z + 15.4f));
 }
