@@ -29,9 +29,11 @@ public sealed class GameTests : IDisposable
 
         int seed = _game.Map.Seed;
         Vector3i hole = _game.FindGround(2, 0);
-        Vector3i wall = _game.FindGround(0, 2) + Vector3i.Up;
+        // High over trees and water, where nothing pushes the player about.
+        var perch = new Vector3i(hole.X, 110, hole.Z);
         _game.Game.DigBlock(_game.Map.GetBlock(hole), hole, light: 1f);
-        _game.Map.SetBlockAndRecompute(new BlockData(BlockSet.BEDROCK_ID, 0, 0, 0), wall, invokeEvent: true);
+        _game.Place(BlockSet.BEDROCK_ID, perch);
+        _game.Player.SetPosition(perch + Vector3i.Up);
         _game.Player.Look(Rotations.FromEuler(20f, 130f, 0f));
         _game.Step(30);
         Vector3 place = _game.Player.Position;
@@ -42,7 +44,7 @@ public sealed class GameTests : IDisposable
         _game.Enter("Home", GameType.Creative, MapType.Flat);
         Assert.Equal((gameType, seed), (Globals.GameType, _game.Map.Seed));
         Assert.True(_game.Map.GetBlockData(hole).IsEmpty);
-        Assert.Equal(BlockSet.BEDROCK_ID, _game.Map.GetBlockData(wall).Id);
+        Assert.Equal(BlockSet.BEDROCK_ID, _game.Map.GetBlockData(perch).Id);
         Assert.True(Vector3.Distance(place, _game.Player.Position) < 0.01f, $"{place} became {_game.Player.Position}");
         Assert.True(MathF.Abs(Quaternion.Dot(_game.Player.Rotation, Rotations.FromEuler(20f, 130f, 0f))) > 0.9999f);
         Assert.InRange(TimeController.Instance!.Ticks, time, time + 100);
@@ -101,6 +103,34 @@ public sealed class GameTests : IDisposable
         _game.SaveAndLeave();
         _game.Enter("Home");
         Assert.Single(_game.Map.GetChunk(Chunk.ToChunkPosition(cell)).NeedParticlesBlockList);
+    }
+
+    [Fact]
+    public void Dirt_is_dug_by_hand_picked_up_and_placed_and_stays_there()
+    {
+        // On the plain no tree stands in the way.
+        _game.Enter("Wild", GameType.Survival, MapType.Flat);
+        Vector3i cell = _game.FindGround(0, 1);
+        _game.LookAt(cell);
+        _game.Hold("the end of the block", () => _game.Map.GetBlockData(cell).IsEmpty);
+        ItemStack?[] hotBar = _game.Player.Inventory.HotBar;
+        Input.Press(Key.W);
+        _game.WaitFor("the dirt in the hand", () => hotBar[0]?.ItemId == BlockSet.DIRT_ID);
+        Input.Release(Key.W);
+        _game.Step(30);
+
+        Vector3i ground = _game.FindGround(0, 3);
+        Input.Press(Key.Digit1);
+        _game.Step(2);
+        _game.LookAt(ground);
+        _game.Tap();
+        Assert.Equal(BlockSet.DIRT_ID, _game.Map.GetBlockData(ground + Vector3i.Up).Id);
+        Assert.Null(hotBar[0]);
+        _game.SaveAndLeave();
+
+        _game.Enter("Wild", GameType.Survival);
+        Assert.Equal(BlockSet.DIRT_ID, _game.Map.GetBlockData(ground + Vector3i.Up).Id);
+        Assert.All(_game.Player.Inventory.MainInventory, Assert.Null);
     }
 
     [Fact]

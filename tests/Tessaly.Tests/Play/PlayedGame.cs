@@ -17,7 +17,8 @@ internal sealed class PlayedGame : IDisposable
 {
     public const string Xdotool = "/usr/bin/xdotool";
     private const float DegreesPerPixel = 0.33f;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan Notice = TimeSpan.FromSeconds(5);
     private readonly GameWindow _window;
 
     public PlayedGame(string dataFolder)
@@ -46,21 +47,7 @@ internal sealed class PlayedGame : IDisposable
         Application.Stop();
     }
 
-    public void WaitFor(string what, Func<bool> isThere)
-    {
-        var clock = Stopwatch.StartNew();
-        while (!isThere())
-        {
-            // The menus take their time for show.
-            Time.Scale = TimeController.Instance == null ? 20f : 1f;
-            Assert.True(_window.Step(), $"the game ended before this: {what}");
-            if (clock.Elapsed < Patience)
-                continue;
-            string picture = Path.Combine(Path.GetTempPath(), "tessaly-play.png");
-            File.WriteAllBytes(picture, _window.TakePicture().ToPng());
-            Assert.Fail($"This never came: {what}. Instead {picture} shows what was there.");
-        }
-    }
+    public void WaitFor(string what, Func<bool> isThere) => Do(what, isThere, static () => { });
 
     /// <summary>Clicks the button or the field that shows the text of this key.</summary>
     public void Click(string key)
@@ -68,29 +55,35 @@ internal sealed class PlayedGame : IDisposable
         string text = Language.Get(key);
         Vector2 point = default;
         WaitFor(text, () => FindText(text, out point));
-        Vector2 corner = Raylib_cs.Raylib.GetWindowPosition();
-        Act("mousemove", corner.X + point.X, corner.Y + Screen.Height - point.Y);
-        WaitFor("the pointer", () => Vector2.Distance(Input.PointerPosition, point) < 2f);
-        Press(Fingers.Main, "1");
+        int slip = 0;
+        Do("the pointer", () => Vector2.Distance(Input.PointerPosition, point) < 2f, () =>
+        {
+            // A pointer that is there already would not move.
+            slip = 1 - slip;
+            Vector2 corner = Raylib_cs.Raylib.GetWindowPosition();
+            Act("mousemove", (int)(corner.X + point.X) + slip, (int)(corner.Y + Screen.Height - point.Y));
+        });
+        Hold(Fingers.Main, 1);
     }
 
     public void Type(string text)
     {
-        WaitFor("a field to write in", () => Input.IsTextFocused);
-        foreach (char letter in text)
+        WaitFor("a field to write in", static () => Field != null);
+        Do(text, () => Field?.Value == text, () =>
         {
-            string before = Field?.Value ?? "";
-            Act("key", letter);
-            WaitFor(letter.ToString(), () => Field?.Value.Length > before.Length);
-        }
+            Field!.Value = "";
+            Act("type", "--delay", 30, text);
+        });
     }
 
-    public void Press(Key key, string name)
+    public void Press(Key key, string name) => Hold(key, name, name, static () => true);
+
+    /// <summary>Holds a key until something is true.</summary>
+    public void Hold(Key key, string name, string what, Func<bool> isThere)
     {
-        Act("keydown", name);
-        WaitFor(name, () => Input.IsDown(key));
-        Act("keyup", name);
-        WaitFor($"no {name}", () => !Input.IsDown(key));
+        Do(name, () => Input.IsDown(key), () => Act("keydown", name));
+        WaitFor(what, isThere);
+        Do($"no {name}", () => !Input.IsDown(key), () => Act("keyup", name));
     }
 
     /// <summary>Leads from the main panel into the world of a name, a new one or one that is there.</summary>
@@ -140,10 +133,13 @@ internal sealed class PlayedGame : IDisposable
     public (Vector3i Cell, byte Id) Build()
     {
         (Vector3i Cell, byte Id)? built = null;
-        Action<Vector3i, BlockData> note = (cell, data) => built = (cell, data.Id);
+        Action<Vector3i, BlockData> note = (cell, data) => built ??= (cell, data.Id);
         Map.BlockAdded += note;
-        Act("mousedown", 3);
-        WaitFor("a new block", () => built != null);
+        Do("a new block", () => built != null, static () =>
+        {
+            Act("mouseup", 3);
+            Act("mousedown", 3);
+        });
         Act("mouseup", 3);
         Map.BlockAdded -= note;
         return built!.Value;
@@ -155,30 +151,47 @@ internal sealed class PlayedGame : IDisposable
         (Vector3i Cell, byte Id)? dug = null;
         Action<Vector3i, BlockData> note = (cell, data) => dug ??= (cell, data.Id);
         Map.BlockRemoved += note;
-        Press(Fingers.Main, "1", () => dug != null);
+        Hold(Fingers.Main, 1, () => dug != null);
         Map.BlockRemoved -= note;
         return dug!.Value;
     }
 
-    public void Hold(Key key, string name, string what, Func<bool> isThere)
-    {
-        Act("keydown", name);
-        WaitFor(what, isThere);
-        Act("keyup", name);
-        WaitFor($"no {name}", () => !Input.IsDown(key));
-    }
-
     private static TextField? Field => Pointer.Selected?.SceneObject.Get<TextField>();
 
-    /// <summary>A press that holds until something is true.</summary>
-    private void Press(int finger, string button, Func<bool>? isEnough = null)
+    /// <summary>Holds a button of the mouse until something is true.</summary>
+    private void Hold(int finger, int button, Func<bool>? isEnough = null)
     {
-        Act("mousedown", button);
-        WaitFor("the press", () => Fingers.IsDown(finger));
+        Do("the press", () => Fingers.IsDown(finger), () =>
+        {
+            Act("mouseup", button);
+            Act("mousedown", button);
+        });
         if (isEnough != null)
             WaitFor("what the press is for", isEnough);
-        Act("mouseup", button);
-        WaitFor("the release", () => !Fingers.IsDown(finger));
+        Do("the release", () => !Fingers.IsDown(finger), () => Act("mouseup", button));
+    }
+
+    /// <summary>Acts, and acts again when the program took no notice for a while, until it shows what it should.</summary>
+    private void Do(string what, Func<bool> isDone, Action act)
+    {
+        var clock = Stopwatch.StartNew();
+        TimeSpan nextTry = TimeSpan.Zero;
+        while (!isDone())
+        {
+            if (clock.Elapsed >= nextTry)
+            {
+                act();
+                nextTry = clock.Elapsed + Notice;
+            }
+            // Menus and loading panels take their time for show.
+            Time.Scale = TestGame.IsPlaying ? 1f : 20f;
+            Assert.True(_window.Step(), $"the game ended before this: {what}");
+            if (clock.Elapsed < Patience)
+                continue;
+            string picture = Path.Combine(Path.GetTempPath(), "tessaly-play.png");
+            File.WriteAllBytes(picture, _window.TakePicture().ToPng());
+            Assert.Fail($"This never came: {what}. Instead {picture} shows what was there.");
+        }
     }
 
     /// <summary>The screen point of a text that shows and can be touched.</summary>

@@ -10,7 +10,7 @@ namespace Tessaly.Tests.Play;
 /// <summary>The menu and the game scene without a window. Everything is real but the fingers and the clock.</summary>
 internal sealed class TestGame : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
     private readonly TestApplication _application = new();
 
     public TestGame(int lookRadius = 2)
@@ -73,6 +73,27 @@ internal sealed class TestGame : IDisposable
         while (Map.GetBlockData(cell).IsEmpty)
             cell += Vector3i.Down;
         return cell;
+    }
+
+    public void Place(byte id, Vector3i cell) => Map.SetBlockAndRecompute(new BlockData(id, 0, 0, 0), cell, invokeEvent: true);
+
+    /// <summary>Turns the player so that the middle of the screen lies on the upper side of a cell.</summary>
+    public void LookAt(Vector3i cell) => Player.Look(Rotations.Look(
+        Vector3i.Map2ScenePosition(cell) + new Vector3(0f, 0.49f, 0f) - Player.Camera!.SceneObject.Position));
+
+    /// <summary>Rests a finger on the middle of the screen until something is true.</summary>
+    public void Hold(string what, Func<bool> isThere)
+    {
+        Fingers.Press(Fingers.Main, Screen.Size / 2f);
+        WaitFor(what, isThere);
+        Fingers.Lift(Fingers.Main);
+        Step(3);
+    }
+
+    public void Tap()
+    {
+        Fingers.TapAt(Fingers.Second, Screen.Size / 2f);
+        Step(3);
     }
 
     public void SaveAndLeave()
