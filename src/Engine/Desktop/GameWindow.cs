@@ -33,6 +33,9 @@ public sealed unsafe class GameWindow : IDisposable
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("The window can't open: this computer has no OpenGL 3.3.");
+        // The flags of an earlier window still hold.
+        if (!isHidden)
+            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetWindowMinSize(480, 320);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(FramesPerSecond);
