@@ -99,11 +99,10 @@ public abstract partial class Entity : Component, IThreadSafeEntity
     }
 
     /// <summary>Places the entity into the chunk that is to list it.</summary>
-    public virtual void SetPosition(Chunk chunk, Vector3 position)
+    public void SetPosition(Chunk chunk, Vector3 position)
     {
         ArgumentNullException.ThrowIfNull(chunk);
         // The cell is taken from the physics position, so that one has to be right first.
-        NextPosition = position;
         PlaceBody(position);
         if (Chunk != chunk)
         {
@@ -240,6 +239,15 @@ public abstract partial class Entity : Component, IThreadSafeEntity
             Model.SetLight(level);
     }
 
+    /// <summary>Puts the physics there at once; the shown position follows.</summary>
+    protected void PlaceBody(Vector3 position)
+    {
+        NextPosition = position;
+        BoundingBox.SetBounds(
+            position.X - HalfWidth, position.Y, position.Z - HalfWidth,
+            position.X + HalfWidth, position.Y + Height, position.Z + HalfWidth);
+    }
+
     /// <summary>Switches the scene object along with the entity.</summary>
     protected virtual void Show(bool isShown) => SceneObject.SetActive(isShown);
 
@@ -248,10 +256,6 @@ public abstract partial class Entity : Component, IThreadSafeEntity
         _threadSafePosition = Position;
         _threadSafeRotation = View;
     }
-
-    private void PlaceBody(Vector3 position) => BoundingBox.SetBounds(
-        position.X - HalfWidth, position.Y, position.Z - HalfWidth,
-        position.X + HalfWidth, position.Y + Height, position.Z + HalfWidth);
 
     private void DisableInDisabledChunklet()
     {

@@ -70,7 +70,9 @@ public sealed class GameTests : IDisposable
 
         Scenes.FindOnly<DieWnd>().RespawnBtn.Collider.Click();
         _game.WaitFor("the new start", static () => TestGame.IsPlaying && Player.Instance!.Enabled);
+        _game.Step();
         Assert.Equal(20, _game.Player.Health);
+        Assert.Contains(_game.Player, _game.Map.GetChunk(Chunk.ToChunkPosition(_game.Player.Position3i)).Entities);
     }
 
     [Theory]

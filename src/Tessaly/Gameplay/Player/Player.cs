@@ -57,17 +57,12 @@ public sealed class Player : PlayerEntity
     }
 
     /// <summary>Puts the player into a cell of the map.</summary>
-    public void SetPosition(Vector3i cell) => SetPosition(null!, Vector3i.Map2ScenePosition(cell));
-
-    public void SetPosition(Vector3 position) => SetPosition(null!, position);
+    public void SetPosition(Vector3i cell) => SetPosition(Vector3i.Map2ScenePosition(cell));
 
     /// <summary>Puts the player somewhere at once, without a glide from the old place.</summary>
-    public override void SetPosition(Chunk chunk, Vector3 position)
+    public void SetPosition(Vector3 position)
     {
-        NextPosition = position;
-        BoundingBox.SetBounds(
-            position.X - HalfWidth, position.Y, position.Z - HalfWidth,
-            position.X + HalfWidth, position.Y + Height, position.Z + HalfWidth);
+        PlaceBody(position);
         Position = position;
     }
 
@@ -177,7 +172,8 @@ public sealed class Player : PlayerEntity
     {
         if (!Enabled)
             return;
-        if (Chunk == null)
+        // At first there is none, and the old one is gone after a respawn.
+        if (Chunk is not { IsStub: false, IsDisposed: false })
         {
             Chunk = Map!.GetChunk(World.Chunk.ToChunkPosition(Position3i));
             Chunk.AddEntity(this);
