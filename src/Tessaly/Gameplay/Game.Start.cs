@@ -48,16 +48,15 @@ public sealed partial class Game
             Globals.MapType = MapType.Random;
         }
 
+        // Without a level the list is what a first save that was cut off left of another land.
+        FileInfo list = Globals.SavedGame!.SavedChunks;
+        if (list.Exists && (Globals.MapType == MapType.Saved || !level.Exists))
+            list.Delete();
         var savedChunks = Scenes.FindOnly<SavedChunks>();
         if (Globals.MapType == MapType.Saved)
-        {
-            File.Delete(Globals.SavedGame!.SavedChunks.FullName);
             savedChunks.Destroy();
-        }
         else
-        {
             Files.SetSavedChunks(savedChunks);
-        }
     }
 
     private void StartWorld()

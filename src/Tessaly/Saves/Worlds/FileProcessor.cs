@@ -31,7 +31,7 @@ public sealed class FileProcessor
 
     public void SetSavedChunks(SavedChunks savedChunks) => SavedChunks = savedChunks;
 
-    /// <summary>Saves the chunks, then the player and the world, then the list of saved chunks. Any thread may call this.</summary>
+    /// <summary>Saves the chunks with their list, and the player and the world. Any thread may call this.</summary>
     public void Save(IReadOnlyCollection<Chunk> unsavedChunks)
     {
         lock (_saving)
@@ -41,15 +41,17 @@ public sealed class FileProcessor
             Directory.CreateDirectory(game.RegionDirectory.FullName);
             List<Chunk> savedChunks = ChunkProcessor.SaveChunks(unsavedChunks);
             CopyState(Player.Instance!);
-            Level.Save();
-            if (Globals.MapType != MapType.Saved)
+            // The level tells which save was done last. Whatever it relies on is there before it, and goes after it.
+            if (Globals.MapType == MapType.Saved)
             {
-                SavedChunks!.Add(savedChunks);
-                SavedChunks.Save();
+                Level.Save();
+                File.Delete(game.SavedChunks.FullName);
             }
             else
             {
-                File.Delete(game.SavedChunks.FullName);
+                SavedChunks!.Add(savedChunks);
+                SavedChunks.Save();
+                Level.Save();
             }
             game.Init();
         }
