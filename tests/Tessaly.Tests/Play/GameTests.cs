@@ -67,6 +67,9 @@ public sealed class GameTests : IDisposable
         _game.WaitFor("the question", static () => DieWnd.IsShowing);
         _game.Step(60);
         Assert.False(PlayerInput.Instance!.Enabled || ToolboxWnd.IsShowing || GameMenuWnd.IsShowing);
+        // The land around goes on being shown.
+        _game.Map.GetChunkletData(Chunklet.ToChunkletPosition(_game.Player.Position3i)).Enable();
+        Assert.False(_game.Player.Enabled);
 
         Scenes.FindOnly<DieWnd>().RespawnBtn.Collider.Click();
         _game.WaitFor("the new start", static () => TestGame.IsPlaying && Player.Instance!.Enabled);

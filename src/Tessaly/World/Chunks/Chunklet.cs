@@ -1,5 +1,6 @@
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Gameplay;
 using Tessaly.Meshing;
 
 namespace Tessaly.World;
@@ -153,10 +154,11 @@ public abstract class Chunklet
         {
             if (ToChunkletPosition(Vector3i.Scene2MapPosition(entity.SafePosition)) != Position)
                 continue;
-            if (enable)
-                entity.Enable();
-            else
+            if (!enable)
                 entity.Disable();
+            // A dead player would die once more.
+            else if (entity is not PlayerEntity { IsDead: true })
+                entity.Enable();
         }
     }
 
