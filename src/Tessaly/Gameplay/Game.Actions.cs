@@ -85,18 +85,6 @@ public sealed partial class Game
         UserInput.Select += OnSelect;
     }
 
-    private void UnsubscribeInput()
-    {
-        if (Alive(UserInput) is not { } input)
-            return;
-        input.Look -= OnLook;
-        input.Build -= OnBuild;
-        input.Dig -= OnDig;
-        input.DigStart -= OnDigStart;
-        input.DigStop -= OnDigStop;
-        input.Select -= OnSelect;
-    }
-
     private void OnDigStart(Ray ray)
     {
         if (IsEatingOrDrinking)

@@ -19,12 +19,6 @@ public sealed partial class Game
     private bool _isLeaving;
     private bool _isClosing;
 
-    public void BackToGame()
-    {
-        SetInputState(true);
-        this.DelayedStartPause(TimeController.ResumeTime, 0.1f);
-    }
-
     public void QuitToTitle()
     {
         IsAttackOnPlayerDisabled = true;
@@ -83,6 +77,12 @@ public sealed partial class Game
             QuitToTitle();
         else
             BackToGame();
+    }
+
+    private void BackToGame()
+    {
+        SetInputState(true);
+        this.DelayedStartPause(TimeController.ResumeTime, 0.1f);
     }
 
     /// <summary>The player closes the window: the world is saved first, then the program ends.</summary>
@@ -199,7 +199,6 @@ public sealed partial class Game
             _hud.MessageWnd.Show(LangResources.Errors.Error, Language.Get("Game_SAVE_FAILED"));
             yield return Wait.Until(() => isRead);
         }
-        IsAttackOnPlayerDisabled = false;
         if (_isClosing)
             Application.Quit();
         else

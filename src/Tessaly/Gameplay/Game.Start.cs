@@ -15,7 +15,6 @@ public sealed partial class Game
 {
     private const int MaxRandomSeed = 1023;
     private static readonly Bounds2i CreativeLimits = new(Vector2i.Zero, new Vector2i(7, 7));
-    private RandomTicksController? _randomTicksController;
     private int _startProgress;
     private bool _isCorrupted;
 
@@ -203,17 +202,9 @@ public sealed partial class Game
         Player.Inventory.ArmorDamaged += OnArmorChanged;
         Player.RespawnAction += OnRespawned;
         _hud.Toolbox.LongPress += rules.OnPaletteLongPress;
-        _randomTicksController = new RandomTicksController(Map);
-        _randomTicksController.SubscribeEvent();
+        new RandomTicksController(Map).SubscribeEvent();
         foreach (PotionEffect effect in Files.Level.Exists ? Files.Level.ActiveEffects ?? [] : [])
             Player.AddPotionEffect(effect);
-    }
-
-    private void UnsubscribeSurvival()
-    {
-        DroppableItem.ItemPickedUp -= OnItemPickedUp;
-        Block.Clicked -= OnBlockClicked;
-        _randomTicksController?.UnSubscribeEvent();
     }
 
     private static void SubscribeParticles()
@@ -221,14 +212,6 @@ public sealed partial class Game
         TimeController.Instance!.Tick += ParticleGenerator.Instance!.UpdateTick;
         Chunk.NotifyAddNeedParticlesBlock += AddNeedParticlesBlock;
         Chunk.NotifyRemoveNeedParticlesBlock += RemoveNeedParticlesBlock;
-    }
-
-    private static void UnsubscribeParticles()
-    {
-        if (TimeController.Instance is { } clock && ParticleGenerator.Instance is { } particles)
-            clock.Tick -= particles.UpdateTick;
-        Chunk.NotifyAddNeedParticlesBlock -= AddNeedParticlesBlock;
-        Chunk.NotifyRemoveNeedParticlesBlock -= RemoveNeedParticlesBlock;
     }
 
     private static void AddNeedParticlesBlock(InteractableItem item, Chunk chunk) => chunk.AddNeedParticlesBlock(item);

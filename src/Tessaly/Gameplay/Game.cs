@@ -1,4 +1,6 @@
 using Tessaly.Ads;
+using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Saves;
@@ -91,13 +93,16 @@ public sealed partial class Game : Component
     protected override void OnDestroyed()
     {
         Globals.IsGameMode = false;
-        UnsubscribeInput();
-        UnsubscribeSurvival();
-        UnsubscribeParticles();
+        IsAttackOnPlayerDisabled = false;
+        Application.QuitRequested = null;
+        // These outlive the scene. All others that call back go with it.
+        DroppableItem.ItemPickedUp -= OnItemPickedUp;
+        Block.Clicked -= OnBlockClicked;
+        Chunk.NotifyAddNeedParticlesBlock -= AddNeedParticlesBlock;
+        Chunk.NotifyRemoveNeedParticlesBlock -= RemoveNeedParticlesBlock;
         ToolboxWnd.CloseButtonClicked -= CloseToolbox;
         OptionsStorage.ProfileChanged -= OnProfileChanged;
         PlayerInput.EscapePressed -= OnEscapePressed;
-        Application.QuitRequested = null;
     }
 
     private void OnProfileChanged() => Hand.ReInit();
