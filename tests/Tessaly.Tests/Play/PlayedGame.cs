@@ -4,6 +4,7 @@ using Engine.Desktop;
 using Engine.Widgets;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
+using Tessaly.Saves;
 using Tessaly.UI;
 using Tessaly.World;
 
@@ -23,6 +24,8 @@ internal sealed class PlayedGame : IDisposable
 
     public PlayedGame(string dataFolder)
     {
+        // What a new program starts with, whatever was played in this one before.
+        Globals.MapType = MapType.Random;
         Application.Start(dataFolder);
         _window = new GameWindow("Tessaly");
         Tessaly.Program.Start();
