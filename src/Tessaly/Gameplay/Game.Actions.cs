@@ -1,20 +1,15 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Saves;
-using Tessaly.UI;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>What the player's gestures, buttons and windows do to the world.</summary>
+/// <summary>What the player's hand does: dig, build, use, eat and hit.</summary>
 public sealed partial class Game
 {
     private const byte MilkBucketId = 158;
     private const byte EggId = 164;
-
-    /// <summary>Where a stack that did not fit is set down, above the player's feet.</summary>
-    private static readonly Vector3 DroppableItemCorrectPosVector = new(0f, 0.5f, 0f);
     private Vector3i? _digStartedBlockPosition;
 
     /// <summary>The creature that was tapped: until the finger lifts, it is neither dug nor highlighted through.</summary>
@@ -59,30 +54,6 @@ public sealed partial class Game
         block.BreakBlock(Map, cell, light);
         Player.OnBlockDestroyed();
         Map.NotifyBlockChange(cell);
-    }
-
-    /// <summary>Opens a window of the toolbox, or closes the open one.</summary>
-    public void ShowToolbox(Toolbox.WindowType type)
-    {
-        _hud.ShowToolboxWindow(type);
-        bool isShowing = ToolboxWnd.IsShowing;
-        if (isShowing)
-            LockInput();
-        else
-            UnlockInput(0.1f);
-        _hud.SetTopButtonsState(!isShowing);
-        _hud.Joystick.Enabled = !isShowing;
-        if (OptionsStorage.IsSplitControlMode)
-            _hud.SetEnabled(HUD.HUDComponents.Cross, !isShowing);
-    }
-
-    private void SubscribeInput()
-    {
-        UserInput.Build += OnBuild;
-        UserInput.Dig += OnDig;
-        UserInput.DigStart += OnDigStart;
-        UserInput.DigStop += OnDigStop;
-        UserInput.Select += OnSelect;
     }
 
     private void OnDigStart(Ray ray)
@@ -181,81 +152,5 @@ public sealed partial class Game
             _hud.HighlightBlock(Map, ray, showBreak: false);
         else
             _hud.HideHighlightBlock(Map, ray);
-    }
-
-    private void OnLook(Quaternion rotation, int finger)
-    {
-        if (finger != _hud.Joystick.WorkingFinger)
-            Player.Look(rotation);
-    }
-
-    private void OnJumpPressed(bool isPressed) => Player.IsJumping = isPressed;
-
-    private void OnFlyClicked()
-    {
-        Player.IsGravity = !Player.IsGravity;
-        _hud.IsFlyMode = !Player.IsGravity;
-    }
-
-    private void OnSneakClicked() => SetCrouching(!Player.IsSneaking);
-
-    private void OnSneakPressed(bool isPressed) => SetCrouching(isPressed);
-
-    private void SetCrouching(bool isCrouching)
-    {
-        if (!Player.IsGravity)
-            Player.IsMoveDown = isCrouching;
-        else if (isCrouching)
-            Player.Crouch();
-        else
-            Player.CrouchReleased();
-    }
-
-    private void ToolboxOnSelect(ItemStack? stack, bool fromHotbar)
-    {
-        if (stack is { Item: null })
-            return;
-        Player.SetCurrentItem(stack);
-        if (fromHotbar && stack != null && !ToolboxWnd.IsShowing)
-            _hud.Toolbox.Hotkeys.BlockNameLabel.Text = stack.DisplayItemName;
-    }
-
-    private void OnArmorChanged()
-    {
-        _hud.ArmorUI.SetValue(Player.Inventory.TotalArmorValue);
-        _hud.InitChatWindow();
-        if (!_hud.Enabled)
-            _hud.ArmorUI.Enabled = false;
-    }
-
-    private void ToggleInventory()
-    {
-        if (ToolboxWnd.IsShowing)
-        {
-            CloseToolbox();
-            return;
-        }
-        if (Globals.IsSurvival)
-            _hud.Toolbox.Inventory.Initialize();
-        ShowToolbox(Toolbox.WindowType.Inventory);
-    }
-
-    private void CloseToolbox() => ShowToolbox(Toolbox.WindowType.None);
-
-    private void OnItemPickedUp(DroppableItem drop)
-    {
-        bool isStored = Player.Inventory.AddItemStackToInventory(drop.ItemStack) && drop.ItemStack.StackSize == 0;
-        if (isStored)
-        {
-            Chunk? chunk = drop.Chunk;
-            drop.Dispose();
-            if (chunk is { Entities.IsEmpty: true })
-                chunk.WasChanged = true;
-        }
-        else
-        {
-            drop.SetDown(Player.Position + DroppableItemCorrectPosVector);
-        }
-        _hud.Toolbox.SyncWithInventory();
     }
 }

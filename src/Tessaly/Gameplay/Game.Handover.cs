@@ -8,47 +8,6 @@ namespace Tessaly.Gameplay;
 /// <summary>The world stands: the overlay is laid out, then the player takes over.</summary>
 public sealed partial class Game
 {
-    private int _inputLocks;
-
-    /// <summary>Turns the overlay and the player's input on or off together.</summary>
-    public void SetInputState(bool state)
-    {
-        _hud.Enabled = state;
-        if (state)
-        {
-            Vector3 angles = Rotations.ToEuler(Player.Rotation);
-            UserInput.RotationAngle = new Vector2(angles.Y, angles.X > 90f ? angles.X - 360f : angles.X);
-            UnlockInput(0.01f);
-        }
-        else
-        {
-            LockInput();
-        }
-        Player.JumpReleased();
-        Player.MoveDownReleased();
-    }
-
-    /// <summary>Shuts the player's fingers and keys out at once.</summary>
-    private void LockInput()
-    {
-        _inputLocks++;
-        UserInput.Enabled = false;
-        Player.SetStrafingAndForward(0f, 0f);
-    }
-
-    /// <summary>Lets the player's fingers and keys in again after a moment, unless they were shut out anew by then.</summary>
-    private void UnlockInput(float delay)
-    {
-        int locks = _inputLocks;
-        this.DelayedStart(
-            () =>
-            {
-                if (locks == _inputLocks)
-                    UserInput.Enabled = true;
-            },
-            delay);
-    }
-
     private void OnInitialBuildCompleted()
     {
         MapOptimizer.InitialBuildCompleted -= OnInitialBuildCompleted;

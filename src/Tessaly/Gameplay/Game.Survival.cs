@@ -5,7 +5,7 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>Death and what comes after it, sleep, and the blocks that open a window.</summary>
+/// <summary>Death and what comes after it, and sleep.</summary>
 public sealed partial class Game
 {
     private const int WakeUpTick = 23399;
@@ -134,35 +134,5 @@ public sealed partial class Game
         _hud.Fading(fadeOut: false, 0.2f);
         SetInputState(true);
         TimeController.ResumeTime();
-    }
-
-    private void OnBlockClicked(byte blockId, Vector3i cell, byte data)
-    {
-        Chunk chunk = Map.GetChunk(Chunk.ToChunkPosition(cell));
-        Vector3i local = Chunk.ToLocalPosition(cell);
-        switch (blockId)
-        {
-            case BlockSet.CHEST_ID when chunk.GetChunkBlockTileEntity<ChestTileEntity>(local) is { } chest:
-                ShowToolbox(Toolbox.WindowType.Chest);
-                _hud.Toolbox.Chest.Initialize(chest);
-                break;
-            case BlockSet.FURNACE_ID or BlockSet.FURNACE_ACTIVE_ID when chunk.GetChunkBlockTileEntity<FurnaceTileEntity>(local) is { } furnace:
-                ShowToolbox(Toolbox.WindowType.Furnace);
-                _hud.Toolbox.Furnace.Initialize(furnace);
-                break;
-            case BlockSet.WORK_BENCH_ID:
-                ShowToolbox(Toolbox.WindowType.Craft);
-                _hud.Toolbox.Craft.SetRecipesList(CraftingFactory.AllRecipes);
-                break;
-            case BlockSet.BED_ID:
-                Sleep(cell, data);
-                break;
-        }
-    }
-
-    private void OpenSimpleCrafting()
-    {
-        ShowToolbox(Toolbox.WindowType.Craft);
-        _hud.Toolbox.Craft.SetRecipesList(CraftingFactory.SimpleRecipes);
     }
 }
