@@ -30,6 +30,9 @@ public abstract class Drawable : Component
         }
     }
 
+    /// <summary>True while the cameras shall pass over the shape: something in front hides it.</summary>
+    public bool IsHidden { get; set; }
+
     /// <summary>Takes the mesh's space to the world.</summary>
     public virtual Matrix4x4 ToWorld => SceneObject.LocalToWorld;
 

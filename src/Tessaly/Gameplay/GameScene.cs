@@ -31,6 +31,7 @@ public static class GameScene
         Map map = world.Add<Map>();
         world.Add<MapResources>();
         MapOptimizer optimizer = world.Add<MapOptimizer>();
+        world.Add<ChunkletSight>();
         World.Environment environment = SkyRig.Create(world, player.Camera!, map);
 
         var input = new SceneObject("Input");

@@ -55,6 +55,8 @@ internal ref struct ChunkletBuild
                     BuildCell(BitOperations.TrailingZeroCount(found), y, z);
         BuildCubes();
         HideUnseen();
+        if (!_onlyLight)
+            _mesh.Passages = _search.FindPassages();
     }
 
     // Ordinary cubes wait until another block comes in between, so that most faces are appended at one go.

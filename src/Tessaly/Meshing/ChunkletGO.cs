@@ -34,6 +34,15 @@ public sealed class ChunkletGO : Component, IPoolable
 
     public bool IsActive { get; private set; }
 
+    /// <summary>False where rock hides the chunklet from the player.</summary>
+    internal bool IsInSight
+    {
+        set => _meshRenderer.IsHidden = !value;
+    }
+
+    /// <summary>How one can see through what is shown.</summary>
+    internal Passages Passages { get; private set; } = Passages.Everywhere;
+
     /// <summary>Takes an object for a chunklet and puts it into its place under the map.</summary>
     public static ChunkletGO Create(Vector3i position, Map map, Chunklet chunklet)
     {
@@ -51,6 +60,10 @@ public sealed class ChunkletGO : Component, IPoolable
         if (meshData.ToMesh(_mesh, _chunklet?.Position) == null)
             _chunklet?.SetDirty();
         _isEmpty = _mesh.VertexCount == 0;
+        if (meshData.Passages is { } passages)
+            Passages = passages;
+        else if (meshData == MeshData.Empty)
+            Passages = Passages.Everywhere;
     }
 
     /// <summary>Empties and hides the object, which stays with its chunklet.</summary>
@@ -70,6 +83,7 @@ public sealed class ChunkletGO : Component, IPoolable
     public void OnGetFromPool()
     {
         _isDestroyed = false;
+        IsInSight = true;
         SceneObject.SetActive(true);
     }
 
@@ -115,6 +129,7 @@ public sealed class ChunkletGO : Component, IPoolable
             return;
         _mesh.Clear();
         _isEmpty = true;
+        Passages = Passages.Everywhere;
         SceneObject.SetActive(false);
     }
 

@@ -42,6 +42,16 @@ internal sealed class FaceSearch
                 SearchRow(cells, cubes, x, y);
     }
 
+    /// <summary>How one can see through the chunklet that was searched.</summary>
+    public Passages FindPassages()
+    {
+        Span<ushort> open = stackalloc ushort[Size * Size];
+        for (int x = 0; x < Size; x++)
+            for (int y = 0; y < Size; y++)
+                open[x << 4 | y] = (ushort)~(_covers[RowAt(x, y)] >> 1);
+        return Passages.Find(open);
+    }
+
     private static int RowAt(int x, int y) => (x + 1) * Side + y + 1;
 
     // Two vectors of sixteen cells, one step past either end of the row.

@@ -47,6 +47,9 @@ public sealed class MeshData : IPoolable
     /// <summary>A list of triangle corners for each submesh: opaque, transparent, water, lava.</summary>
     public List<int>[] Indices { get; } = [[], [], [], []];
 
+    /// <summary>How one can see through the chunklet; null where the buffers don't come from a full build of one.</summary>
+    internal Passages? Passages { get; set; }
+
     /// <summary>The idle buffers of the running game. Whoever touches them holds the lock on the pool.</summary>
     public static ObjectPool<MeshData> Cache => Pool.Current;
 
@@ -87,6 +90,7 @@ public sealed class MeshData : IPoolable
 
     public void Clear()
     {
+        Passages = null;
         Vertices.Clear();
         UV.Clear();
         Colors.Clear();
