@@ -15,18 +15,11 @@ public sealed class LivingEntityTests : IDisposable
 
     public void Dispose() => _test.Dispose();
 
-    private sealed class Body : LivingEntity
-    {
-        public override string Id => "Body";
-
-        public override int MaxHealth => 10;
-    }
-
     [Fact]
     public void Bodies_that_overlap_push_each_other_apart()
     {
-        Body left = Place(8f, Ground, 8f);
-        Body right = Place(8.3f, Ground, 8f);
+        Body left = Body.Place(8f, Ground, 8f);
+        Body right = Body.Place(8.3f, Ground, 8f);
         left.ApplyEntityCollision(right);
         Assert.Equal(-0.0274f, left.Motion.X, 4);
         Assert.Equal(0.0274f, right.Motion.X, 4);
@@ -38,7 +31,7 @@ public sealed class LivingEntityTests : IDisposable
     [InlineData(10f, 0.91f)]
     public void A_body_without_a_wish_slows_down(float height, float kept)
     {
-        Body body = Place(8f, Ground + height, 8f);
+        Body body = Body.Place(8f, Ground + height, 8f);
         _test.Tick(3);
         body.Motion = new Vector3(0.1f, body.Motion.Y, 0f);
         _test.Tick();
@@ -53,7 +46,7 @@ public sealed class LivingEntityTests : IDisposable
             _test.World.Place(BlockSet.STONE_ID, 8, y, 10);
             _test.World.Map.SetBlock(new BlockData(BlockSet.LADDER_ID, 2, 1, 1), new Vector3i(8, y, 9));
         }
-        Body body = Place(-8f, Ground, 9f);
+        Body body = Body.Place(-8f, Ground, 9f);
         body.SetStrafingAndForward(1f, 0f);
         _test.Tick(15);
         Assert.InRange(body.NextPosition.Y, Ground + 1f, Ground + 3.5f);
@@ -61,17 +54,5 @@ public sealed class LivingEntityTests : IDisposable
         float height = body.NextPosition.Y;
         _test.Tick(4);
         Assert.InRange(body.NextPosition.Y, height - 0.8f, height + 0.3f);
-    }
-
-    private static Body Place(float x, float y, float z)
-    {
-        var node = new SceneObject("Body") { LocalPosition = new Vector3(x, y, z) };
-        var model = new SceneObject("Model", node);
-        model.Add<MeshRenderer>();
-        model.Add<ClipPlayer>();
-        node.Add<GeneratedModel>();
-        Body body = node.Add<Body>();
-        body.SetPosition(Tessaly.World.Map.Instance!.GetChunk(Chunk.ToChunkPosition(Vector3i.Scene2MapPosition(node.Position))), node.Position);
-        return body;
     }
 }

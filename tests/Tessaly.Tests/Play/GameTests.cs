@@ -1,8 +1,10 @@
 using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Saves;
+using Tessaly.Tests.Creatures;
 using Tessaly.UI;
 using Tessaly.World;
 
@@ -139,6 +141,41 @@ public sealed class GameTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_hits_what_lives_unless_a_block_is_as_near()
+    {
+        _game.Enter("Wild", GameType.Survival, MapType.Flat);
+        _game.Step(30);
+        Vector3i cell = _game.FindGround(0, 2) + Vector3i.Up;
+        Vector3 place = Vector3i.Map2ScenePosition(cell);
+        Body body = Body.Place(place.X, place.Y - 0.5f, place.Z);
+        body.Health = body.MaxHealth;
+        _game.LookAt(cell);
+        _game.Tap();
+        Assert.Equal(1, body.Hits);
+
+        _game.Place(BlockSet.CHEST_ID, cell);
+        _game.Step(90);
+        _game.Tap();
+        Assert.Equal(1, body.Hits);
+        Assert.True(ToolboxWnd.IsShowing);
+    }
+
+    [Fact]
+    public void A_broken_chest_gives_its_block_at_once_and_its_contents_a_moment_later()
+    {
+        _game.Enter("Wild", GameType.Survival, MapType.Flat);
+        Vector3i cell = _game.FindGround(0, 3) + Vector3i.Up;
+        _game.Place(BlockSet.CHEST_ID, cell);
+        Chunk chunk = _game.Map.GetChunk(Chunk.ToChunkPosition(cell));
+        chunk.GetChunkBlockTileEntity<ChestTileEntity>(Chunk.ToLocalPosition(cell))!.Contents[5] = new ItemStack(BlockSet.DIRT_ID, 7);
+        _game.Game.DigBlock(_game.Map.GetBlock(cell), cell, light: 1f);
+        Assert.Equal(
+            [(BlockSet.DIRT_ID, 7, true), (BlockSet.CHEST_ID, 1, false)],
+            chunk.Entities.OfType<DroppableItem>()
+                .Select(static drop => (drop.ItemStack.ItemId, (int)drop.ItemStack.StackSize, drop.IsDrop)).Order());
+    }
+
+    [Fact]
     public void Ten_games_in_a_row_leave_the_memory_of_the_second()
     {
         long second = 0;
@@ -168,6 +205,57 @@ public sealed class GameTests : IDisposable
         Assert.Equal(Language.Get("Game_SAVE_FAILED"), Scenes.FindOnly<MessageWnd>().TextLabel.Text);
         Scenes.FindOnly<MessageWnd>().Close(DefaultWnd.Result.LeftButton);
         _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+    }
+
+    [Fact]
+    public void The_window_closes_when_the_world_is_saved_with_its_picture()
+    {
+        _game.Enter("Home");
+        Assert.True(Application.QuitRequested!());
+        Assert.False(Application.IsQuitting);
+        _game.WaitFor("the end", static () => Application.IsQuitting);
+        var world = new SavedGame(Path.Combine(_game.Folder, "Home"), "Home");
+        Assert.True(world.IsCorrect);
+        Texture picture = Texture.FromPng(File.ReadAllBytes(world.Screenshot.FullName), "picture");
+        Assert.Equal((910, 512), (picture.Width, picture.Height));
+    }
+
+    [Fact]
+    public void Escape_closes_what_is_open_then_pauses_and_goes_on()
+    {
+        _game.Enter("Home");
+        _game.Game.ShowToolbox(Toolbox.WindowType.Inventory);
+        Escape();
+        Assert.False(ToolboxWnd.IsShowing || GameMenuWnd.IsShowing);
+        Assert.True(TestGame.IsPlaying);
+        Escape();
+        Assert.True(GameMenuWnd.IsShowing && TimeController.Instance!.Paused);
+        Escape();
+        Assert.False(GameMenuWnd.IsShowing);
+        Assert.True(TestGame.IsPlaying);
+
+        void Escape()
+        {
+            PlayerInput.OnEscapePressed();
+            _game.Step(20);
+        }
+    }
+
+    [Fact]
+    public void The_loading_panel_goes_on_from_where_the_menu_left_it()
+    {
+        var panel = ProgressBarTemplate.Instance.Clone<ProgressBar>();
+        panel.SceneObject.SurviveSceneLoads();
+        panel.Progress = 40;
+        var shown = new List<int>();
+        _game.Load("Home");
+        _game.WaitFor("the world", () =>
+        {
+            if (ProgressBar.Instance is { } now && now.Progress != shown.LastOrDefault())
+                shown.Add(now.Progress);
+            return TestGame.IsPlaying;
+        });
+        Assert.Equal([40, 52, 97, 100], shown);
     }
 
     [Theory]
