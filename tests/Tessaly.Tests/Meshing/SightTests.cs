@@ -37,20 +37,22 @@ public sealed class SightTests
     {
         using var game = new TestGame();
         game.Enter("Home");
-        Vector3i ground = game.FindGround(1, 0);
+        Vector3i ground = game.FindGround(12, 0);
         Vector3i cave = ground + new Vector3i(0, -8, 0);
-        game.Map.SetBlockAndRecompute(default, cave, invokeEvent: true);
+        Dig(cave);
         WaitForWorkers();
         ChunkletGO shown = game.Map.GetChunkletData(Chunklet.ToChunkletPosition(cave)).ChunkletGo!;
         Assert.False(shown.IsEmpty);
         Assert.True(IsHidden());
 
         for (int y = ground.Y; y > cave.Y; y--)
-            game.Map.SetBlockAndRecompute(default, cave with { Y = y }, invokeEvent: true);
+            Dig(cave with { Y = y });
         WaitForWorkers();
         Assert.False(IsHidden());
 
         bool IsHidden() => shown.SceneObject.Get<MeshRenderer>()!.IsHidden;
+
+        void Dig(Vector3i cell) => game.Game.DigBlock(game.Map.GetBlock(cell), cell, light: 1f);
 
         void WaitForWorkers()
         {

@@ -49,8 +49,9 @@ public sealed partial class MapOptimizer
         Vector3 position = playerPosition ?? FindStart(ref startCell);
         position = PlacePlayer(position);
 
+        startCell = Vector3i.Scene2MapPosition(position);
         Vector3i startChunklet = Chunklet.ToChunkletPosition(startCell);
-        _prevTransform = _prevTransform with { Position = Vector3i.Scene2MapPosition(position) };
+        _prevTransform = _prevTransform with { Position = startCell };
         yield return null;
         InitialBuildProgressChanged?.Invoke(StartProgress);
         yield return null;
