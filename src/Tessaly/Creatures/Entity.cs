@@ -163,8 +163,17 @@ public abstract partial class Entity : Component, IThreadSafeEntity
     /// <summary>One tick of the clock.</summary>
     public void OnTickUpdate()
     {
-        if (Enabled && !IsDestroyed)
+        if (!Enabled || IsDestroyed)
+            return;
+        try
+        {
             OnEntityUpdate();
+        }
+        catch (Exception error)
+        {
+            // All others still wait for this tick.
+            EngineLog.Exception(error);
+        }
     }
 
     protected sealed override void OnCreated() => AwakeInternal();

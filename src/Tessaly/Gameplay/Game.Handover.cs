@@ -25,7 +25,6 @@ public sealed partial class Game
         Player.SetCurrentItem(Files.Level.Exists ? Files.Level.CurrentItem : 0);
         IsAttackOnPlayerDisabled = false;
         UserInput.Look += OnLook;
-        PlayerInput.EscapePressed += OnEscapePressed;
     }
 
     private void OnHudInitialized()
@@ -43,6 +42,7 @@ public sealed partial class Game
         ProgressBar.Instance?.SceneObject.Destroy();
         TimeController.ResumeTime();
         Player.Enabled = true;
+        PlayerInput.EscapePressed += OnEscapePressed;
         // From now on there is something to save when the window is closed.
         Application.QuitRequested = SaveBeforeClosing;
         GameSceneLoader.DestroyInstance();

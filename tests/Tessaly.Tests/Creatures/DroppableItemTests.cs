@@ -104,6 +104,17 @@ public sealed class DroppableItemTests
     }
 
     [Fact]
+    public void A_broken_drop_does_not_stop_the_others()
+    {
+        using var test = new TestPlayer();
+        EntityList.Instance!.Instantiate("Item", FarPlace);
+        DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(
+            new ItemStack(Cobblestone, 1), FarPlace + new Vector3(0f, 0.4f, 0f), isDrop: false);
+        test.Tick(20);
+        Assert.True(drop.IsGrounded);
+    }
+
+    [Fact]
     public void A_taken_drop_flies_from_where_it_lay()
     {
         using var test = new TestPlayer();
