@@ -102,6 +102,19 @@ public sealed class GameTests : IDisposable
     }
 
     [Fact]
+    public void A_hand_in_the_dark_stays_dark_when_it_is_shown_anew()
+    {
+        _game.Enter("Home");
+        PlayerModel model = _game.Player.Model;
+        _game.Player.SetCurrentItem(null);
+        model.SetLightForcibly(4);
+        byte dark = model.ItemGo!.Renderer.Mesh!.Colors[0].R;
+        model.ItemGo.ReInit();
+        Assert.Equal(dark, model.ItemGo.Renderer.Mesh.Colors[0].R);
+        Assert.True(dark < 128);
+    }
+
+    [Fact]
     public void The_torches_of_a_saved_world_burn_on()
     {
         _game.Enter("Home");

@@ -6,8 +6,19 @@ namespace Tessaly.Creatures;
 /// <summary>The local player's model: of the whole body only the hand with what it holds is seen.</summary>
 public sealed class PlayerModel : GeneratedModel
 {
-    /// <summary>The hand before the camera; the game sets it at its start.</summary>
-    public ItemGO? ItemGo { get; set; }
+    private ItemGO? _itemGo;
+
+    /// <summary>The hand before the camera; the game sets it once, at its start.</summary>
+    public ItemGO? ItemGo
+    {
+        get => _itemGo;
+        set
+        {
+            _itemGo = value;
+            if (value != null)
+                value.Shown += OnShown;
+        }
+    }
 
     protected override MeshRenderer Renderer =>
         ItemGo?.Renderer ?? throw new InvalidOperationException("The player has no hand yet.");
@@ -17,9 +28,8 @@ public sealed class PlayerModel : GeneratedModel
     {
         if (ItemGo == null)
             return;
+        LightLevel = level;
         ItemGo.ItemStack = stack;
-        SetMesh(Renderer.Mesh!, ItemGo.CurrentMaterials);
-        SetLightForcibly(level);
     }
 
     protected override void OnFirstFrame()
@@ -28,5 +38,12 @@ public sealed class PlayerModel : GeneratedModel
 
     protected override void OnDestroyed()
     {
+    }
+
+    /// <summary>Also a new skin or texture pack is seen in the light of the place.</summary>
+    private void OnShown()
+    {
+        SetMesh(Renderer.Mesh!, ItemGo!.CurrentMaterials);
+        SetLightForcibly(LightLevel);
     }
 }

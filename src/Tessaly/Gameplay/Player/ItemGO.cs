@@ -22,6 +22,9 @@ public sealed class ItemGO : Component
     /// <summary>A swing hits the block.</summary>
     public static event Action? HitTargetBlock;
 
+    /// <summary>Another mesh is shown, as bright as by day.</summary>
+    public event Action? Shown;
+
     /// <summary>The node under which the hand's mesh is shown.</summary>
     public SceneObject Model { get; set; } = null!;
 
@@ -119,6 +122,7 @@ public sealed class ItemGO : Component
         Renderer.Mesh = data.ToMesh(mesh);
         Renderer.Materials = CurrentMaterials;
         MeshData.Dispose(data);
+        Shown?.Invoke();
     }
 
     private void Play(string clip, bool once)
