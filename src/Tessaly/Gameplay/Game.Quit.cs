@@ -50,7 +50,7 @@ public sealed partial class Game
         {
             OnGameMenuClosed(GameMenuWnd.Result.BackToGame);
         }
-        else
+        else if (!Player.IsDead)
         {
             LockInput();
             this.DelayedStart(OpenPauseMenu, 0.1f);
@@ -59,7 +59,7 @@ public sealed partial class Game
 
     private void OpenPauseMenu()
     {
-        if (_isLeaving || GameMenuWnd.IsShowing || DieWnd.IsShowing)
+        if (_isLeaving || GameMenuWnd.IsShowing || Player.IsDead)
             return;
         if (ToolboxWnd.IsShowing)
             CloseToolbox();

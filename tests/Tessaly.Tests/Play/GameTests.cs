@@ -74,8 +74,10 @@ public sealed class GameTests : IDisposable
         Assert.False(_game.Player.Enabled);
 
         Scenes.FindOnly<DieWnd>().RespawnBtn.Collider.Click();
+        PlayerInput.OnEscapePressed();
         _game.WaitFor("the new start", static () => TestGame.IsPlaying && Player.Instance!.Enabled);
-        _game.Step();
+        _game.Step(10);
+        Assert.False(GameMenuWnd.IsShowing);
         Assert.Equal(20, _game.Player.Health);
         Assert.Contains(_game.Player, _game.Map.GetChunk(Chunk.ToChunkPosition(_game.Player.Position3i)).Entities);
     }
