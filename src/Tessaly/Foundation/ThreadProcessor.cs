@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Tessaly.Foundation;
 
 /// <summary>
@@ -29,6 +31,13 @@ public sealed class ThreadProcessor : Component
 
     private static ThreadProcessor? _instance;
     private static Thread? _mainThread;
+
+    /// <summary>The scheduler whose worker this thread is.</summary>
+    [ThreadStatic]
+    private static ThreadProcessor? _own;
+
+    /// <summary>How long the end waits for tasks that run.</summary>
+    private static readonly TimeSpan LongestTask = TimeSpan.FromSeconds(10);
 
     private readonly Worker[] _threads = new Worker[4];
     private readonly Queue<InputTask> _inputMainThread = new();
@@ -63,7 +72,11 @@ public sealed class ThreadProcessor : Component
     public static bool AddTask(
         Action task, Priority priority = Priority.Normal, Action? completeCallback = null, TaskType type = TaskType.Default)
     {
-        if (Instance is { } processor && processor.TryAdd(priority, new InputTask(task, completeCallback, type)))
+        // What a worker still does after the end of its scheduler is no business of the next game's.
+        ThreadProcessor? live = Instance;
+        if (_own != null && _own != live)
+            return false;
+        if (live?.TryAdd(priority, new InputTask(task, completeCallback, type)) == true)
             return true;
         EngineLog.Error("ThreadProcessor is not initialized  yet");
         return false;
@@ -124,6 +137,11 @@ public sealed class ThreadProcessor : Component
             if (task.Type == TaskType.Save)
                 Run(task);
         WaitForSaves();
+        // Nobody may reach into a scene that is gone, or into the next one.
+        long start = Stopwatch.GetTimestamp();
+        foreach (Worker worker in _threads)
+            if (!worker.Join(LongestTask - Stopwatch.GetElapsedTime(start)))
+                EngineLog.Warning($"A task of the {worker.Priority} worker goes on after the end.");
     }
 
     private bool TryAdd(Priority priority, InputTask task)
@@ -167,6 +185,7 @@ public sealed class ThreadProcessor : Component
 
     private void WorkerThread(Worker worker)
     {
+        _own = this;
         Interlocked.Increment(ref _runThreadsCounter);
         while (true)
         {
@@ -273,6 +292,8 @@ public sealed class ThreadProcessor : Component
         public void Wake() => _inputPresent.Set();
 
         public void Wait() => _inputPresent.WaitOne();
+
+        public bool Join(TimeSpan limit) => _thread.Join(limit > TimeSpan.Zero ? limit : TimeSpan.Zero);
 
         public void SetThreadPriority(ThreadPriority priority)
         {

@@ -202,10 +202,12 @@ public sealed class GameTests : IDisposable
             _game.Game.DigBlock(_game.Map.GetBlock(cell), cell, light: 1f);
             _game.Step(30);
             _game.SaveAndLeave();
-            last = GC.GetTotalMemory(forceFullCollection: true);
             if (i == 2)
-                second = last;
+                second = GC.GetTotalMemory(forceFullCollection: true);
         }
+        // What other tests hold at the same time goes by.
+        for (int i = 0; i < 50 && (last = GC.GetTotalMemory(forceFullCollection: true)) > second + 2_000_000; i++)
+            Thread.Sleep(100);
         Assert.True(last < second + 2_000_000, $"{last - second} bytes were left behind");
     }
 

@@ -26,6 +26,8 @@ internal sealed class PlayedGame : IDisposable
     {
         // What a new program starts with, whatever was played in this one before.
         Globals.MapType = MapType.Random;
+        // What earlier games of this process left; a fresh program begins so.
+        Globals.MapType = MapType.Random;
         Application.Start(dataFolder);
         _window = new GameWindow("Tessaly");
         Tessaly.Program.Start();

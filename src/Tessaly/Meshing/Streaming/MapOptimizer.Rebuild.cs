@@ -33,7 +33,7 @@ public sealed partial class MapOptimizer
         });
     }
 
-    private bool HasMovedOn(int rebuild) => rebuild != _newestRebuild;
+    private bool HasMovedOn(int rebuild) => rebuild != _newestRebuild || ThreadProcessor.Instance == null;
 
     private void MoveWindow(Bounds2i bounds)
     {
