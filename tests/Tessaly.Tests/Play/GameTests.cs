@@ -193,6 +193,8 @@ public sealed class GameTests : IDisposable
     [Fact]
     public void Ten_games_in_a_row_leave_the_memory_of_the_second()
     {
+        // The pools may have grown a little. The cells of a single world weigh 8 MB.
+        const long grown = 6_000_000;
         long second = 0;
         long last = 0;
         for (int i = 1; i <= 10; i++)
@@ -206,10 +208,9 @@ public sealed class GameTests : IDisposable
                 second = GC.GetTotalMemory(forceFullCollection: true);
         }
         // What other tests hold at the same time goes by.
-        for (int i = 0; i < 50 && (last = GC.GetTotalMemory(forceFullCollection: true)) > second + 2_000_000; i++)
+        for (int i = 0; i < 50 && (last = GC.GetTotalMemory(forceFullCollection: true)) > second + grown; i++)
             Thread.Sleep(100);
-        // The pools may have grown a little. The cells of a single world weigh 8 MB.
-        Assert.True(last < second + 8_000_000, $"{last - second} bytes were left behind");
+        Assert.True(last <= second + grown, $"{last - second} bytes were left behind");
     }
 
     [Fact]
