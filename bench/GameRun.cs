@@ -35,6 +35,7 @@ internal sealed class GameRun : IDisposable
         OptionsStorage.Autojump = true;
         OptionsStorage.IsSplitControlMode = true;
         Scenes.Register(GameScene.Name, GameScene.Build);
+        Scenes.Register(MenuScene.Name, static () => { });
         if (options.Contains("--window") || options.Contains("--driver"))
         {
             _window = new GameWindow("Tessaly bench");
@@ -62,6 +63,7 @@ internal sealed class GameRun : IDisposable
         using var run = new GameRun(options);
         run.Enter("New creative world", GameType.Creative);
         run.Play("Standing still", 5f, static _ => { });
+        run.Leave();
         run.Enter("New survival world", GameType.Survival);
         run.Play("Settling", 4f, static _ => { });
         run.Play("Standing still", 5f, static _ => { });
@@ -69,6 +71,7 @@ internal sealed class GameRun : IDisposable
         run.Dig(5f);
         run.Walk(Read(options, "--blocks", 500f));
         run.Fly(8f);
+        run.Leave();
         return 0;
     }
 
@@ -101,6 +104,16 @@ internal sealed class GameRun : IDisposable
         Console.WriteLine($"{title}: entered in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
         _log.Print("Entering");
         _due = _clock.Elapsed.TotalSeconds;
+    }
+
+    /// <summary>Back to a menu that is empty here, with everything saved.</summary>
+    private void Leave()
+    {
+        Scenes.FindOnly<Game>().QuitToTitle();
+        do
+            _log.Measure(Step);
+        while (Scenes.ActiveName != MenuScene.Name);
+        _log.Print("Leaving");
     }
 
     /// <summary>A world with a level file begins with its seed instead of a random one.</summary>

@@ -123,6 +123,7 @@ public sealed class Audio : Component
             return;
         }
         _instance = this;
+        AudioContainer.LoadAhead();
         _music = SceneObject.Add<AudioSource>();
         var container = new SceneObject("AudioPoolContainer", SceneObject);
         _audioPool = new SceneObjectPool<SoundSource>(SoundSource.Template, container, 0, MaxIdleSources);

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tessaly.Gameplay;
 
 /// <summary>The clips of the game, loaded once, and what each kind of block sounds like.</summary>
@@ -35,6 +37,9 @@ public static class AudioContainer
     /// <summary>The sounds of a block's material; a block without any sounds like gravel.</summary>
     public static AudioClip[] GetMaterialSounds(byte blockId) =>
         MaterialSounds.GetValueOrDefault(blockId) ?? MaterialSounds[GravelBlockId];
+
+    /// <summary>Reads all clips while there is time, so that the first step of a game doesn't wait for them.</summary>
+    public static void LoadAhead() => Task.Run(static () => RuntimeHelpers.RunClassConstructor(typeof(AudioContainer).TypeHandle));
 
     private static AudioClip Load(string name) => AudioClip.Load($"sounds/{name}.wav");
 
