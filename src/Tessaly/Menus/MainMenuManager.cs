@@ -65,6 +65,7 @@ public sealed class MainMenuManager : Component
     public void OpenSurvivalPanel()
     {
         OpenWorldPanel(SurvivalModePanel, CreativeModePanel, Mode.Survival);
+        SurvivalInput.IsSelected = true;
         Globals.GameType = GameType.Survival;
         Globals.MobType = WorldSettings.Mob;
     }
@@ -72,6 +73,7 @@ public sealed class MainMenuManager : Component
     public void OpenCreativePanel()
     {
         OpenWorldPanel(CreativeModePanel, SurvivalModePanel, Mode.Creative);
+        CreativeInput.IsSelected = true;
         Globals.GameType = GameType.Creative;
         Globals.MapType = WorldSettings.Map;
     }

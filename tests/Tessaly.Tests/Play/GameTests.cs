@@ -26,8 +26,8 @@ public sealed class GameTests : IDisposable
     {
         _game.Enter("Home", gameType, mapType);
         Assert.InRange(_game.Map.Seed, mapType == MapType.Random ? 1 : 0, mapType == MapType.Random ? 1023 : 0);
-        Assert.Equal(
-            gameType == GameType.Survival ? Bounds2i.Infinite : new Bounds2i(Vector2i.Zero, new Vector2i(7, 7)), _game.Map.Limits);
+        Bounds2i limits = gameType == GameType.Survival ? Bounds2i.Infinite : new Bounds2i(Vector2i.Zero, new Vector2i(7, 7));
+        Assert.Equal(limits, _game.Map.Limits);
 
         int seed = _game.Map.Seed;
         Vector3i hole = _game.FindGround(2, 0);
@@ -44,7 +44,7 @@ public sealed class GameTests : IDisposable
 
         // What the menu proposes for new worlds doesn't matter to one that is there.
         _game.Enter("Home", GameType.Creative, MapType.Flat);
-        Assert.Equal((gameType, seed), (Globals.GameType, _game.Map.Seed));
+        Assert.Equal((gameType, seed, limits), (Globals.GameType, _game.Map.Seed, _game.Map.Limits));
         Assert.True(_game.Map.GetBlockData(hole).IsEmpty);
         Assert.Equal(BlockSet.BEDROCK_ID, _game.Map.GetBlockData(perch).Id);
         Assert.True(Vector3.Distance(place, _game.Player.Position) < 0.01f, $"{place} became {_game.Player.Position}");

@@ -96,13 +96,12 @@ internal sealed class PlayedGame : IDisposable
     {
         Click("Front_PLAY");
         Click(modeKey);
+        Type(world);
         if (isFlat)
         {
             Click("NewGameWnd_RANDOM_MAP");
             Click("NewGameWnd_FLATMAP");
         }
-        Click("Front_WORLD_NAME");
-        Type(world);
         Click("Front_START");
         WaitFor("the world", () => TestGame.IsPlaying);
     }
