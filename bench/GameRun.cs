@@ -28,7 +28,6 @@ internal sealed class GameRun : IDisposable
 
     private GameRun(string[] options)
     {
-        _pace = Read(options, "--pace", 2f);
         Application.Start(_folder);
         OptionsStorage.Init();
         OptionsStorage.ChunkletLookRadius = (int)Read(options, "--radius", 6f);
@@ -41,6 +40,8 @@ internal sealed class GameRun : IDisposable
             _window = new GameWindow("Tessaly bench");
             Raylib.SetTargetFPS(0);
         }
+        // A window keeps real time.
+        _pace = _window == null ? Read(options, "--pace", 2f) : 1f;
         if (!options.Contains("--driver"))
             Gl.LoadNothing();
         if (_window == null)
@@ -101,7 +102,7 @@ internal sealed class GameRun : IDisposable
         do
             _log.Measure(Step);
         while (TimeController.Instance is not { Paused: false });
-        Console.WriteLine($"{title}: entered in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+        Console.WriteLine($"{title}: entered in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms{(_window == null ? "" : ", the game's own waits included")}");
         _log.Print("Entering");
         _due = _clock.Elapsed.TotalSeconds;
     }
