@@ -65,6 +65,7 @@ public sealed class MainMenuManager : Component
     public void OpenSurvivalPanel()
     {
         OpenWorldPanel(SurvivalModePanel, CreativeModePanel, Mode.Survival);
+        WorldSettings.Show(withCreatures: true);
         SurvivalInput.IsSelected = true;
         Globals.GameType = GameType.Survival;
         Globals.MobType = WorldSettings.Mob;
@@ -73,6 +74,7 @@ public sealed class MainMenuManager : Component
     public void OpenCreativePanel()
     {
         OpenWorldPanel(CreativeModePanel, SurvivalModePanel, Mode.Creative);
+        WorldSettings.Show(withCreatures: false);
         CreativeInput.IsSelected = true;
         Globals.GameType = GameType.Creative;
         Globals.MapType = WorldSettings.Map;
@@ -83,6 +85,7 @@ public sealed class MainMenuManager : Component
     {
         SurvivalModePanel.SetActive(false);
         CreativeModePanel.SetActive(false);
+        WorldSettings.Hide();
         ModePanel.SetActive(true);
     }
 
@@ -125,7 +128,7 @@ public sealed class MainMenuManager : Component
         CurrentMode = isSurvival ? Mode.Survival : Mode.Creative;
         Globals.GameType = isSurvival ? GameType.Survival : GameType.Creative;
         Globals.MobType = WorldSettings.Mob;
-        Globals.MapType = isSurvival ? MapType.Random : WorldSettings.Map;
+        Globals.MapType = WorldSettings.Map;
         Globals.SavedGame = savedGame;
         Globals.WorldName = name;
         Globals.IsMultiplayerMode = false;

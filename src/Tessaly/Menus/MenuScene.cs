@@ -10,6 +10,7 @@ public static class MenuScene
     public const string Name = "Menu";
     private const int ChoicesCount = 12;
     private const int ChoicesPerRow = 6;
+    private const int WorldPanelDepth = 10;
     private static readonly Color KeyColor = new(1f, 0.83f, 0.48f);
 
     public static void Build()
@@ -138,29 +139,44 @@ public static class MenuScene
 
     private static void BuildWorldPanels(SceneObject root, MainMenuManager menu)
     {
-        var settings = new WorldSettingsDropdownController();
-        menu.SurvivalModePanel = BuildWorldPanel(root, menu, "SURVIVAL", "CREATURES", out TextField survivalName, out PopupList mobs);
-        menu.CreativeModePanel = BuildWorldPanel(root, menu, "CREATIVE", "LAND", out TextField creativeName, out PopupList lands);
+        menu.SurvivalModePanel = BuildWorldPanel(root, menu, "SURVIVAL", out TextField survivalName);
+        menu.CreativeModePanel = BuildWorldPanel(root, menu, "CREATIVE", out TextField creativeName);
         menu.SurvivalInput = survivalName;
         menu.CreativeInput = creativeName;
-        settings.MobDropdown = mobs;
-        settings.WorldDropdown = lands;
-        menu.WorldSettings = root.Add(settings);
+        menu.WorldSettings = BuildWorldSettings(root);
     }
 
-    private static SceneObject BuildWorldPanel(
-        SceneObject root, MainMenuManager menu, string mode, string choice, out TextField name, out PopupList list)
+    private static SceneObject BuildWorldPanel(SceneObject root, MainMenuManager menu, string mode, out TextField name)
     {
-        SceneObject panel = FrontLook.AddPanel(root, $"{mode} panel", $"Front_{mode}", 560, 400);
-        name = Look.Field(panel, "Name", Language.Get("Front_WORLD_NAME"), 0f, 90f, 440);
+        SceneObject panel = FrontLook.AddPanel(root, $"{mode} panel", $"Front_{mode}", 560, 430, depth: WorldPanelDepth);
+        name = Look.Field(panel, "Name", Language.Get("Front_WORLD_NAME"), 0f, 110f, 440);
         name.CharacterLimit = Saves.Constants.InputMaxLengths.RoomName;
         name.AddSubmit(menu.OnOkButtonPressed);
-        Look.Paragraph(panel, "Hint", Language.Get("Front_WORLD_HINT"), 0f, 35f, 440, Look.SmallTextSize).Color = Look.Quiet;
-        Look.Text(panel, "Choice", Language.Get($"Front_{choice}"), -220f, -35f, pivot: Pivot.Left);
-        list = Look.Popup(panel, "List", 80f, -35f, 280);
-        AddButton(panel, "Back", "Front_BACK", -120f, -140f, 210, menu.CloseWorldPanel, "button-quiet");
-        AddButton(panel, "Start", "Front_START", 120f, -140f, 210, menu.OnOkButtonPressed);
+        Look.Paragraph(panel, "Hint", Language.Get("Front_WORLD_HINT"), 0f, 55f, 440, Look.SmallTextSize).Color = Look.Quiet;
+        AddButton(panel, "Back", "Front_BACK", -120f, -160f, 210, menu.CloseWorldPanel, "button-quiet");
+        AddButton(panel, "Start", "Front_START", 120f, -160f, 210, menu.OnOkButtonPressed);
         return panel;
+    }
+
+    /// <summary>The choices for a new world. They lie over the panel of either kind of game; creatures matter in survival alone.</summary>
+    private static WorldSettingsDropdownController BuildWorldSettings(SceneObject root)
+    {
+        var node = new SceneObject("World settings", root, isActive: false);
+        node.Add<Panel>().Depth = WorldPanelDepth + 1;
+        SceneObject creatures = Look.Node(node, "Creatures", y: -75f);
+        return root.Add(new WorldSettingsDropdownController
+        {
+            Panel = node,
+            MobRow = creatures,
+            WorldDropdown = AddChoice(Look.Node(node, "Land", y: -20f), "Front_LAND"),
+            MobDropdown = AddChoice(creatures, "Front_CREATURES"),
+        });
+    }
+
+    private static PopupList AddChoice(SceneObject row, string text)
+    {
+        Look.Text(row, "Name", Language.Get(text), -220f, 0f, pivot: Pivot.Left);
+        return Look.Popup(row, "List", 80f, 0f, 280);
     }
 
     private static LoadingPanelManager BuildLoadingPanel(SceneObject root)

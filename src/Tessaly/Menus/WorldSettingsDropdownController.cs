@@ -12,6 +12,11 @@ public sealed class WorldSettingsDropdownController : Component
     private const string MobKey = "SelectedMobType";
     private const string MapKey = "SelectedMapType";
 
+    public SceneObject Panel { get; set; } = null!;
+
+    /// <summary>The row that asks for creatures.</summary>
+    public SceneObject MobRow { get; set; } = null!;
+
     public PopupList MobDropdown { get; set; } = null!;
 
     public PopupList WorldDropdown { get; set; } = null!;
@@ -19,6 +24,15 @@ public sealed class WorldSettingsDropdownController : Component
     public MobType Mob { get; private set; } = MobType.Normal;
 
     public MapType Map { get; private set; } = MapType.Random;
+
+    /// <summary>Creatures matter in survival alone.</summary>
+    public void Show(bool withCreatures)
+    {
+        Panel.SetActive(true);
+        MobRow.SetActive(withCreatures);
+    }
+
+    public void Hide() => Panel.SetActive(false);
 
     protected override void OnFirstFrame()
     {

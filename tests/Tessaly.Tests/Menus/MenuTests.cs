@@ -47,7 +47,7 @@ public sealed class MenuTests : IDisposable
         Menu.SurvivalInput.Value = " Home ";
         Menu.OnOkButtonPressed();
         Assert.Equal(
-            (GameType.Survival, MobType.Peaceful, MapType.Random, "Home", false),
+            (GameType.Survival, MobType.Peaceful, MapType.Flat, "Home", false),
             (Globals.GameType, Globals.MobType, Globals.MapType, Globals.WorldName, Globals.IsMultiplayerMode));
         Assert.Equal(Path.Combine(_game.Folder, "Home"), Globals.SavedGame!.Path.FullName);
         _game.WaitFor("the world", static () => TestGame.IsPlaying);

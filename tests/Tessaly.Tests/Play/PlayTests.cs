@@ -1,3 +1,4 @@
+using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.World;
 
@@ -53,6 +54,36 @@ public sealed class PlayTests : IDisposable
                 Assert.Equal(id, PlayedGame.Map.GetBlockData(cell).Id);
             Assert.True(Vector3.Distance(position, PlayedGame.Player.Position) < 0.1f, "the player stands elsewhere");
             Assert.True(Vector3.Distance(view, PlayedGame.Player.Camera!.SceneObject.Forward) < 0.01f, "the player looks elsewhere");
+            game.Close();
+        }
+    }
+
+    [ScreenFact(PlayedGame.Xdotool)]
+    public void A_survivor_digs_dirt_picks_it_up_places_it_and_finds_it_again()
+    {
+        File.WriteAllText(Path.Combine(_folder, "preferences.txt"), "FirstTime=0\n");
+        Vector3i placed;
+        using (var game = new PlayedGame(_folder))
+        {
+            game.Enter("Front_SURVIVAL", "Wild", isFlat: true);
+            Vector3i ground = GetGround();
+            game.LookAt(GetTop(ground + new Vector3i(0, 0, 1)));
+            game.Dig();
+            ItemStack?[] hotBar = PlayedGame.Player.Inventory.HotBar;
+            game.Hold(Key.W, "w", "the dirt in the hand", () => hotBar[0]?.ItemId == BlockSet.DIRT_ID);
+
+            game.Press(Key.Digit1, "1");
+            game.LookAt(GetTop(ground + new Vector3i(0, 0, 4)));
+            (placed, byte id) = game.Build();
+            Assert.Equal(BlockSet.DIRT_ID, id);
+            game.SaveAndLeave();
+            game.Close();
+        }
+        using (var game = new PlayedGame(_folder))
+        {
+            game.Enter("Front_SURVIVAL", "Wild");
+            Assert.Equal(BlockSet.DIRT_ID, PlayedGame.Map.GetBlockData(placed).Id);
+            Assert.All(PlayedGame.Player.Inventory.MainInventory, Assert.Null);
             game.Close();
         }
     }
