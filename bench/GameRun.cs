@@ -159,7 +159,7 @@ internal sealed class GameRun : IDisposable
         float walked = 0f;
         float turn = 0f;
         int frame = 0;
-        Input.Press(Key.W);
+        HeldKey forward = player.SceneObject.Add(new HeldKey(Key.W));
         PlayWhile($"Walking {blocks:0} blocks", _ => walked < blocks && frame < 60 * 60 * 10, _ =>
         {
             // A traveller who doesn't tire, and looks for another way where the straight one ends.
@@ -174,20 +174,20 @@ internal sealed class GameRun : IDisposable
             player.Look(Rotations.FromEuler(5f, turn, 0f));
             player.IsJumping = player.IsInWater || player.IsCollidedHorizontally;
         });
-        Input.Release(Key.W);
+        forward.Destroy();
     }
 
     private void Fly(float seconds)
     {
         Player player = Player.Instance!;
         player.IsGravity = false;
-        Input.Press(Key.W);
+        HeldKey forward = player.SceneObject.Add(new HeldKey(Key.W));
         Play("Flying", seconds, time =>
         {
             player.IsJumping = time < 1f;
             player.Look(Rotations.FromEuler(10f, 90f + time * 5f, 0f));
         });
-        Input.Release(Key.W);
+        forward.Destroy();
         player.IsGravity = true;
     }
 
