@@ -46,9 +46,13 @@ public sealed class WindowTests : IDisposable
         using var window = new GameWindow("Test", 320, 240, isHidden: true);
         AddCamera();
         AddCube(new Vector3(0f, 0f, 6f), Green);
-        AddCube(new Vector3(0f, 0f, 4f), Red);
+        SceneObject near = AddCube(new Vector3(0f, 0f, 4f), Red);
         window.Step();
         Assert.Equal(Red, Centre(window.TakePicture()));
+
+        near.Get<MeshRenderer>()!.IsHidden = true;
+        window.Step();
+        Assert.Equal(Green, Centre(window.TakePicture()));
 
         // The hand shows although it is farther away.
         SceneObject hand = AddCube(new Vector3(0f, 0f, 8f), Blue);

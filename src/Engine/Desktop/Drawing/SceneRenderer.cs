@@ -98,7 +98,7 @@ internal sealed unsafe class SceneRenderer
         for (int i = 0; i < drawables.Count; i++)
         {
             Drawable drawable = drawables[i];
-            if (drawable.SceneObject.Layer != layer)
+            if (drawable.IsHidden || drawable.SceneObject.Layer != layer)
                 continue;
             drawable.Prepare(camera);
             if (drawable.Shape is not { VertexCount: > 0 } mesh || drawable.Materials.Length == 0)
