@@ -16,6 +16,7 @@ public static class Input
     private static readonly StringBuilder Text = new();
     private static string _typed = "";
     private static Vector2 _pad;
+    private static string _clipboard = "";
 
     /// <summary>Notches that the wheel turned since the last frame, away from the player counting up.</summary>
     public static float Wheel { get; private set; }
@@ -53,8 +54,6 @@ public static class Input
             ClipboardWriter?.Invoke(value);
         }
     }
-
-    private static string _clipboard = "";
 
     internal static Func<string>? ClipboardReader { get; set; }
 

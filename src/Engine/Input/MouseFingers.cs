@@ -7,7 +7,8 @@ namespace Engine;
 internal sealed class MouseFingers
 {
     /// <summary>
-    /// A single movement beyond 0.03 of the screen's height counts as a stroke that ends digging, however steady the hand.
+    /// The part of the screen's height that the view's finger covers at once. A finger that holds still may move a little, so a
+    /// fast mouse must not look like one long stroke.
     /// </summary>
     private const float LongestStep = 0.025f;
 
@@ -47,7 +48,7 @@ internal sealed class MouseFingers
             Fingers.Lift(Fingers.Look);
             return;
         }
-        // The drag begins at once: a finger that rested first would dig.
+        // The drag begins at once: a finger that rests first counts as held down.
         Fingers.Press(Fingers.Look, centre);
         Fingers.Turn(Fingers.Look, Vector2.Zero);
     }

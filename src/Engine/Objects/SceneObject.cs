@@ -6,7 +6,6 @@ public sealed class SceneObject
     private readonly List<SceneObject> _children = [];
     private readonly List<Component> _components = [];
     private SceneObject? _parent;
-    private bool _isActiveSelf = true;
     private Vector3 _localPosition;
     private Quaternion _localRotation = Quaternion.Identity;
     private Vector3 _localScale = Vector3.One;
@@ -17,7 +16,7 @@ public sealed class SceneObject
     public SceneObject(string name, SceneObject? parent = null, bool isActive = true)
     {
         Name = name;
-        _isActiveSelf = isActive;
+        IsActiveSelf = isActive;
         if (parent == null)
             Application.Objects.AddRoot(this);
         else
@@ -64,7 +63,7 @@ public sealed class SceneObject
     }
 
     /// <summary>The object's own switch; it is active when those above it are as well.</summary>
-    public bool IsActiveSelf => _isActiveSelf;
+    public bool IsActiveSelf { get; private set; } = true;
 
     /// <summary>True when this object and all above it are switched on.</summary>
     public bool IsActive
@@ -72,7 +71,7 @@ public sealed class SceneObject
         get
         {
             for (SceneObject? node = this; node != null; node = node._parent)
-                if (!node._isActiveSelf || node.IsDestroyed)
+                if (!node.IsActiveSelf || node.IsDestroyed)
                     return false;
             return true;
         }
@@ -164,9 +163,9 @@ public sealed class SceneObject
 
     public void SetActive(bool isActive)
     {
-        if (_isActiveSelf == isActive || IsDestroyed)
+        if (IsActiveSelf == isActive || IsDestroyed)
             return;
-        _isActiveSelf = isActive;
+        IsActiveSelf = isActive;
         ApplyActivation();
     }
 

@@ -25,9 +25,9 @@ public sealed class AudioClip
 
     internal short[] Samples { get; }
 
-    /// <summary>Reads a WAV file of the game's own data, named from there without its folder ("step1").</summary>
-    public static AudioClip Load(string name) =>
-        FromWav(Path.GetFileNameWithoutExtension(name), File.ReadAllBytes(Application.ContentPath(name)));
+    /// <summary>Reads a WAV file of the game's own data. The clip bears its name without folder and ending.</summary>
+    public static AudioClip Load(string path) =>
+        FromWav(Path.GetFileNameWithoutExtension(path), File.ReadAllBytes(Application.ContentPath(path)));
 
     /// <summary>Reads a WAV file of 16-bit samples.</summary>
     public static AudioClip FromWav(string name, ReadOnlySpan<byte> file)

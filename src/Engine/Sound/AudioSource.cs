@@ -5,7 +5,6 @@ public sealed class AudioSource : Component
 {
     private static readonly List<AudioSource> Playing = [];
     private double _position;
-    private bool _isPlaying;
 
     public AudioClip? Clip { get; set; }
 
@@ -16,7 +15,7 @@ public sealed class AudioSource : Component
 
     public bool Loops { get; set; }
 
-    public bool IsPlaying => _isPlaying;
+    public bool IsPlaying { get; private set; }
 
     /// <summary>The sources that play now; the device follows them.</summary>
     internal static IReadOnlyList<AudioSource> AllPlaying => Playing;
@@ -32,9 +31,9 @@ public sealed class AudioSource : Component
     {
         if (Clip == null || IsDestroyed)
             return;
-        if (!_isPlaying)
+        if (!IsPlaying)
             Playing.Add(this);
-        _isPlaying = true;
+        IsPlaying = true;
         WasStopped = false;
         _position = -delay;
         StartCount++;
@@ -49,7 +48,7 @@ public sealed class AudioSource : Component
     protected override void OnDisabled() => Stop();
 
     /// <summary>True once the delay is over.</summary>
-    internal bool IsAudible => _isPlaying && _position >= 0d;
+    internal bool IsAudible => IsPlaying && _position >= 0d;
 
     /// <summary>Lets the clips run on; sound keeps real time, also while the game stands still.</summary>
     internal static void Step(double seconds)
@@ -66,9 +65,9 @@ public sealed class AudioSource : Component
 
     private void End()
     {
-        if (!_isPlaying)
+        if (!IsPlaying)
             return;
-        _isPlaying = false;
+        IsPlaying = false;
         Playing.Remove(this);
     }
 }

@@ -6,8 +6,7 @@ public class Widget : Component
     private readonly EdgeAnchor?[] _anchors = new EdgeAnchor?[4];
     private int _width = 100;
     private int _height = 100;
-    private Panel? _panel;
-    private int _panelVersion = -1;
+    private PanelLink _panel = new();
 
     public int Width
     {
@@ -75,18 +74,7 @@ public class Widget : Component
     }
 
     /// <summary>The panel that draws the widget, if it lies in one.</summary>
-    public Panel? Panel
-    {
-        get
-        {
-            if (_panelVersion != Panel.TreeVersion)
-            {
-                _panel = SceneObject.GetInParents<Panel>();
-                _panelVersion = Panel.TreeVersion;
-            }
-            return _panel;
-        }
-    }
+    public Panel? Panel => _panel.Find(SceneObject);
 
     public event Action? SizeChanged;
 

@@ -27,7 +27,7 @@ public sealed class PressScale : Component
 
     protected override void OnEnabled()
     {
-        _normal = _wanted = Target.LocalScale;
+        Restart();
         _box = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
         _box.Hovered += OnHovered;
         _box.Pressed += OnPressed;

@@ -16,7 +16,6 @@ public class ScrollView : Component
     private int _boundsVersion = -1;
     private Vector2 _wheel;
     private bool _isPressed;
-    private bool _isSpringing;
     private ScrollBar? _verticalBar;
     private ScrollBar? _horizontalBar;
 
@@ -33,11 +32,7 @@ public class ScrollView : Component
     public Vector2 Momentum { get; set; }
 
     /// <summary>True while content that was pulled too far moves back.</summary>
-    public bool IsSpringing
-    {
-        get => _isSpringing;
-        set => _isSpringing = value;
-    }
+    public bool IsSpringing { get; set; }
 
     public ScrollBar? VerticalBar
     {
@@ -74,7 +69,7 @@ public class ScrollView : Component
         InvalidateBounds();
         Vector2 pivot = ContentPivot.ToVector();
         Momentum = _wheel = Vector2.Zero;
-        _isSpringing = false;
+        IsSpringing = false;
         SetAmount(pivot.X, 1f - pivot.Y);
     }
 
@@ -114,11 +109,11 @@ public class ScrollView : Component
         {
             MoveRelative(offset);
             Momentum = _wheel = Vector2.Zero;
-            _isSpringing = false;
+            IsSpringing = false;
         }
         else
         {
-            _isSpringing = true;
+            IsSpringing = true;
         }
         return true;
     }
@@ -138,7 +133,7 @@ public class ScrollView : Component
         if (isPressed)
         {
             Momentum = _wheel = Vector2.Zero;
-            _isSpringing = false;
+            IsSpringing = false;
         }
         else
         {
@@ -161,7 +156,7 @@ public class ScrollView : Component
     public virtual void Scroll(float delta)
     {
         Momentum = Vector2.Zero;
-        _isSpringing = false;
+        IsSpringing = false;
         _wheel += (MovesVertically ? -Vector2.UnitY : Vector2.UnitX) * (delta * WheelUnits);
         StepWheel(1f / 60f);
     }
@@ -194,7 +189,7 @@ public class ScrollView : Component
             StepWheel(seconds);
         else if (Momentum != Vector2.Zero)
             Glide(seconds);
-        else if (_isSpringing)
+        else if (IsSpringing)
             Spring(seconds);
     }
 
@@ -229,7 +224,7 @@ public class ScrollView : Component
         if (offset.Length() < 0.2f)
         {
             MoveRelative(offset);
-            _isSpringing = false;
+            IsSpringing = false;
         }
         else
         {
@@ -271,7 +266,7 @@ public class ScrollView : Component
     private void OnBarMoved()
     {
         Momentum = _wheel = Vector2.Zero;
-        _isSpringing = false;
+        IsSpringing = false;
         SetAmount(HorizontalBar?.Value ?? 0f, VerticalBar?.Value ?? 0f);
     }
 }

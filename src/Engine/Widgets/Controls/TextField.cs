@@ -217,7 +217,7 @@ public sealed class TextField : Component
         _caret = Math.Clamp(index, 0, _value.Length);
         if (!keepsAnchor)
             _anchor = _caret;
-        _marks?.Awake();
+        _marks?.Wake();
         Show();
     }
 
@@ -264,7 +264,7 @@ public sealed class TextField : Component
 
     private void SetValue(string value)
     {
-        _marks?.Awake();
+        _marks?.Wake();
         bool isChanged = _value != value;
         _value = value;
         Show();
@@ -277,7 +277,7 @@ public sealed class TextField : Component
         Input.IsTextFocused = _hasFocus = isSelected;
         if (!isSelected)
             _anchor = _caret;
-        _marks?.Awake();
+        _marks?.Wake();
         Show();
         SelectionChanged?.Invoke(isSelected);
     }

@@ -16,7 +16,7 @@ internal sealed class TextMarks : Widget
     }
 
     /// <summary>The caret shows at once after each key.</summary>
-    public void Awake() => _since = Time.RealNow;
+    public void Wake() => _since = Time.RealNow;
 
     protected internal override void Draw(CanvasBuilder canvas)
     {

@@ -8,8 +8,7 @@ public sealed class TouchBox : Component
 {
     private Vector3? _center;
     private Vector3? _size;
-    private Panel? _panel;
-    private int _panelVersion = -1;
+    private PanelLink _panel = new();
 
     /// <summary>The middle of the box in its object's space; that of the object's widget until it is set.</summary>
     public Vector3 Center
@@ -57,18 +56,7 @@ public sealed class TouchBox : Component
 
     internal int Id { get; } = Interface.NextId();
 
-    internal Panel? Panel
-    {
-        get
-        {
-            if (_panelVersion != Panel.TreeVersion)
-            {
-                _panel = SceneObject.GetInParents<Panel>();
-                _panelVersion = Panel.TreeVersion;
-            }
-            return _panel;
-        }
-    }
+    internal Panel? Panel => _panel.Find(SceneObject);
 
     /// <summary>Decides who lies on top: the object's own widget, else the foremost beneath it.</summary>
     internal long SortKey

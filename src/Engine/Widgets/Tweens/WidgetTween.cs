@@ -3,7 +3,6 @@ namespace Engine.Widgets;
 /// <summary>Changes something from one value to another over time, forward or back.</summary>
 public abstract class WidgetTween : Component
 {
-    private float _factor;
     private int _direction = 1;
 
     /// <summary>Seconds from one end to the other.</summary>
@@ -13,7 +12,7 @@ public abstract class WidgetTween : Component
     public bool IgnoresTimeScale { get; set; } = true;
 
     /// <summary>Where it stands, from 0 to 1.</summary>
-    public float Factor => _factor;
+    public float Factor { get; private set; }
 
     public bool IsPlaying { get; private set; }
 
@@ -28,7 +27,7 @@ public abstract class WidgetTween : Component
     public void ResetToBeginning()
     {
         IsPlaying = false;
-        _factor = 0f;
+        Factor = 0f;
         Apply(0f);
     }
 
@@ -37,9 +36,9 @@ public abstract class WidgetTween : Component
         if (!IsPlaying)
             return;
         float seconds = IgnoresTimeScale ? Time.RealDelta : Time.Delta;
-        _factor = Math.Clamp(_factor + (Duration <= 0f ? 1f : seconds / Duration) * _direction, 0f, 1f);
-        Apply(_factor);
-        if (_factor != (_direction > 0 ? 1f : 0f))
+        Factor = Math.Clamp(Factor + (Duration <= 0f ? 1f : seconds / Duration) * _direction, 0f, 1f);
+        Apply(Factor);
+        if (Factor != (_direction > 0 ? 1f : 0f))
             return;
         IsPlaying = false;
         Finished?.Invoke();
