@@ -39,6 +39,7 @@ public sealed class Hud : ScreenCommand
         _map = SeededWorld.AddTo(scene);
         new SceneObject("Audio", scene).Add<Audio>();
         var body = new SceneObject("Player");
+        body.Add<ClipPlayer>();
         body.Add<PlayerModel>();
         _player = body.Add<Player>();
         var head = new SceneObject("Head", body) { LocalPosition = new Vector3(0f, 1.6f, 0f) };

@@ -35,6 +35,7 @@ public sealed class Inventory : ScreenCommand
         scene.Add<EntityList>();
         var body = new SceneObject("Player", scene);
         body.Add<ClipPlayer>();
+        body.Add<ClipPlayer>();
         body.Add<PlayerModel>();
         Player player = body.Add<Player>();
         player.Camera = new SceneObject("Head", body).Add<Camera>();

@@ -47,8 +47,10 @@ public sealed class AutoSaver : Component
         while (true)
         {
             yield return Wait.Seconds(Period);
-            if (Enabled && !Saving)
-                ThreadProcessor.AddTask(AutoSave, ThreadProcessor.Priority.BelowNormal, null, ThreadProcessor.TaskType.AutoSave);
+            if (!Enabled || Saving)
+                continue;
+            FileProcessor.Instance.CopyState();
+            ThreadProcessor.AddTask(AutoSave, ThreadProcessor.Priority.BelowNormal, null, ThreadProcessor.TaskType.AutoSave);
         }
     }
 }

@@ -43,8 +43,9 @@ public sealed partial class Game
         TimeController.ResumeTime();
         Player.Enabled = true;
         PlayerInput.EscapePressed += OnEscapePressed;
-        // From now on there is something to save when the window is closed.
-        Application.QuitRequested = SaveBeforeClosing;
+        // From now on there is something to save when the window is closed. A room lives on without this player.
+        if (!Globals.IsMultiplayerMode)
+            Application.QuitRequested = SaveBeforeClosing;
         GameSceneLoader.DestroyInstance();
     }
 

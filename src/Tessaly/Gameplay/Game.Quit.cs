@@ -21,9 +21,16 @@ public sealed partial class Game
 
     public void QuitToTitle()
     {
-        IsAttackOnPlayerDisabled = true;
-        TimeController.ResumeTime();
-        this.DelayedStart(() => StartRoutine(SaveAndLeave()), 0.01f);
+        if (Globals.IsMultiplayerMode)
+        {
+            LeaveRoom();
+        }
+        else
+        {
+            IsAttackOnPlayerDisabled = true;
+            TimeController.ResumeTime();
+            this.DelayedStart(() => StartRoutine(SaveAndLeave()), 0.01f);
+        }
         AdsManager.HideAllBannerAds(false);
     }
 
@@ -117,6 +124,7 @@ public sealed partial class Game
             yield return Wait.RealSeconds(0.1);
         if (_autoSaver is { Saving: true })
             EngineLog.Warning("Waiting time exceeded limit!");
+        Files.CopyState();
         ThreadProcessor.AddTask(() => SaveGame(picture), ThreadProcessor.Priority.High);
         StartRoutine(LoadMenu());
     }
@@ -126,6 +134,8 @@ public sealed partial class Game
     {
         try
         {
+            if (Globals.IsMultiplayerMode)
+                KeepRoom();
             KeepPicture(picture, Globals.SavedGame!);
             List<Chunk> chunks = GetChunksToSave();
             if (!Globals.IsSurvival)

@@ -1,6 +1,8 @@
+using Tessaly.Foundation;
+
 namespace Tessaly.Online;
 
-/// <summary>The online room of the game, if there is one.</summary>
+/// <summary>The online room of the game, if there is one. Nobody can join one yet.</summary>
 public sealed class Multiplayer
 {
     public static readonly Multiplayer Instance = new();
@@ -9,4 +11,18 @@ public sealed class Multiplayer
     public bool IsReadOnly => false;
 
     public bool IsOwner => false;
+
+    public string JoinedRoomName => Globals.WorldName ?? "";
+
+    public void Like()
+    {
+    }
+
+    public void Dislike()
+    {
+    }
+
+    public void Disconnect()
+    {
+    }
 }

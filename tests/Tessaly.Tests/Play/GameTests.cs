@@ -313,4 +313,54 @@ public sealed class GameTests : IDisposable
         Assert.False(Directory.Exists(Path.Combine(_game.Folder, "Home")));
         _game.Enter("Home");
     }
+
+    [Fact]
+    public void The_world_of_a_room_is_kept_under_an_honest_name_and_costs_no_other_world()
+    {
+        _game.Enter("Room");
+        Vector3i cell = _game.FindGround(2, 0);
+        _game.Game.DigBlock(_game.Map.GetBlock(cell), cell, light: 1f);
+        _game.SaveAndLeave();
+        string room = Path.Combine(_game.Folder, "Downloaded", "7");
+        Directory.CreateDirectory(Path.GetDirectoryName(room)!);
+        Directory.Move(Path.Combine(_game.Folder, "Room"), room);
+        string own = Path.Combine(_game.Folder, "Saved", "Creative");
+        foreach (string name in new[] { "Home", "Mine" })
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(own, name, "region")).FullName, "old"), "");
+        Globals.IsMultiplayerMode = true;
+        try
+        {
+            Globals.SavedGame = new SavedGame(room, "7");
+            Scenes.Load(GameScene.Name);
+            _game.WaitFor("the room", static () => TestGame.IsPlaying);
+            _game.Game.QuitToTitle();
+            Scenes.FindOnly<DialogWnd>().Close(DefaultWnd.Result.LeftButton);
+            foreach (string name in new[] { "", "..", "a:b", "Café" })
+            {
+                Answer(name);
+                _game.WaitFor("the refusal", static () => Scenes.Find<MessageWnd>() != null);
+                Scenes.FindOnly<MessageWnd>().Close(DefaultWnd.Result.LeftButton);
+            }
+            Answer("Home");
+            _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+        }
+        finally
+        {
+            Globals.IsMultiplayerMode = false;
+        }
+        Assert.False(Directory.Exists(room));
+        Assert.Equal(["Home", "Mine"], Directory.GetDirectories(own).Select(Path.GetFileName).Order());
+        Assert.True(File.Exists(Path.Combine(own, "Mine", "region", "old")));
+        Globals.SavedGame = new SavedGame(Path.Combine(own, "Home"), "Home");
+        Scenes.Load(GameScene.Name);
+        _game.WaitFor("the kept world", static () => TestGame.IsPlaying);
+        Assert.True(_game.Map.GetBlockData(cell).IsEmpty);
+
+        static void Answer(string name)
+        {
+            InputWnd window = Scenes.FindOnly<InputWnd>();
+            window.Input.Value = name;
+            window.Close(DefaultWnd.Result.LeftButton);
+        }
+    }
 }

@@ -24,8 +24,6 @@ internal sealed class PlayedGame : IDisposable
 
     public PlayedGame(string dataFolder)
     {
-        // What a new program starts with, whatever was played in this one before.
-        Globals.MapType = MapType.Random;
         // What earlier games of this process left; a fresh program begins so.
         Globals.MapType = MapType.Random;
         Application.Start(dataFolder);

@@ -42,7 +42,11 @@ internal sealed class TestSave : IDisposable
         SavedChunks.Load();
     }
 
-    public void Save(params Vector2i[] chunks) => FileProcessor.Instance.Save([.. chunks.Select(Map.GetChunk)]);
+    public void Save(params Vector2i[] chunks)
+    {
+        FileProcessor.Instance.CopyState();
+        FileProcessor.Instance.Save([.. chunks.Select(Map.GetChunk)]);
+    }
 
     public Chunk Load(int x, int z) => Assert.Single(Chunks.LoadChunks([new Vector2i(x, z)]));
 

@@ -1,3 +1,4 @@
+using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.World;
@@ -31,7 +32,28 @@ public sealed class FileProcessor
 
     public void SetSavedChunks(SavedChunks savedChunks) => SavedChunks = savedChunks;
 
-    /// <summary>Saves the chunks with their list, and the player and the world. Any thread may call this.</summary>
+    /// <summary>
+    /// Notes how the player and the clock are, for the saves that follow. Both change on the main thread, so only that may call this.
+    /// </summary>
+    public void CopyState()
+    {
+        Player player = Player.Instance!;
+        Level.PlayerPosition = player.SafePosition;
+        Level.PlayerRotation = player.SafeRotation;
+        Level.IsGravity = player.IsGravity;
+        Level.Health = player.Health;
+        Level.FoodLevel = player.FoodLevel;
+        Level.FoodSaturationLevel = player.FoodSaturationLevel;
+        Level.FoodExhaustionLevel = player.FoodExhaustionLevel;
+        Level.FoodTimer = player.FoodTickTimer;
+        Level.SpawnWorldPosition = player.SpawnWorldPosition;
+        Level.SpawnBedPosition = player.SpawnBedPosition;
+        Level.CurrentItem = player.Inventory.CurrentItemIndex;
+        Level.Time = TimeController.Instance!.Ticks;
+        CopyBelongings(player);
+    }
+
+    /// <summary>Saves the chunks with their list, and the world with the noted state. Any thread may call this.</summary>
     public void Save(IReadOnlyCollection<Chunk> unsavedChunks)
     {
         lock (_saving)
@@ -40,7 +62,9 @@ public sealed class FileProcessor
             // Also when no chunk has changed: without this folder the world would count as broken.
             Directory.CreateDirectory(game.RegionDirectory.FullName);
             List<Chunk> savedChunks = ChunkProcessor.SaveChunks(unsavedChunks);
-            CopyState(Player.Instance!);
+            Level.Seed = Map.Instance!.Seed;
+            Level.MapType = Globals.MapType;
+            Level.MobType = Globals.MobType;
             // The level tells which save was done last. Whatever it relies on is there before it, and goes after it.
             if (Globals.MapType == MapType.Saved)
             {
@@ -57,31 +81,19 @@ public sealed class FileProcessor
         }
     }
 
-    private void CopyState(Player player)
+    private void CopyBelongings(Player player)
     {
-        Level.PlayerPosition = player.SafePosition;
-        Level.PlayerRotation = player.SafeRotation;
-        Level.IsGravity = player.IsGravity;
-        Level.Health = player.Health;
-        Level.FoodLevel = player.FoodLevel;
-        Level.FoodSaturationLevel = player.FoodSaturationLevel;
-        Level.FoodExhaustionLevel = player.FoodExhaustionLevel;
-        Level.FoodTimer = player.FoodTickTimer;
-        Level.SpawnWorldPosition = player.SpawnWorldPosition;
-        Level.SpawnBedPosition = player.SpawnBedPosition;
-        Level.CurrentItem = player.Inventory.CurrentItemIndex;
-        Level.Time = TimeController.Instance!.Ticks;
-        Level.Seed = Map.Instance!.Seed;
-        Level.MapType = Globals.MapType;
-        Level.MobType = Globals.MobType;
-
         // In creative the player takes from an endless store. What the file says of armour and potions stays as it is.
         (Level.MainInventory, Level.HotBar) = (null, null);
         if (!Globals.IsSurvival)
             return;
-        Level.MainInventory = player.Inventory.MainInventory;
-        Level.ArmorInventory = player.Inventory.ArmorInventory;
-        Level.HotBar = player.Inventory.HotBar;
+        ItemStack?[] main = Copy(player.Inventory.MainInventory);
+        Level.MainInventory = main;
+        Level.HotBar = Array.ConvertAll(player.Inventory.HotBar, stack =>
+            stack != null && Array.IndexOf(player.Inventory.MainInventory, stack) is >= 0 and var slot ? main[slot] : null);
+        Level.ArmorInventory = Copy(player.Inventory.ArmorInventory);
         Level.ActiveEffects = [.. player.ActivePotions.Values];
     }
+
+    private static ItemStack?[] Copy(ItemStack?[] stacks) => Array.ConvertAll(stacks, static stack => stack?.Copy());
 }

@@ -25,6 +25,32 @@ public static class WorldFolders
         Directory.Delete(path, recursive: true);
     }
 
+    /// <summary>
+    /// Moves a world to another folder of worlds. One that is there already makes way, and is deleted only once the new one stands
+    /// in its place.
+    /// </summary>
+    public static void Replace(string target, string folder)
+    {
+        target = Path.TrimEndingDirectorySeparator(Path.GetFullPath(target));
+        if (!IsDeletable(target))
+            throw new UnauthorizedAccessException($"{target} can't be the folder of a saved world.");
+        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        string? old = Directory.Exists(target) ? $"{target} {Guid.NewGuid():N}" : null;
+        if (old != null)
+            Directory.Move(target, old);
+        try
+        {
+            Directory.Move(folder, target);
+        }
+        catch (IOException) when (old != null)
+        {
+            Directory.Move(old, target);
+            throw;
+        }
+        if (old != null)
+            Delete(old);
+    }
+
     // The game also writes beside its files, under names such as settings.txt.new.
     private static bool IsNamedAfter(string name, string own) =>
         (name.Trim() + '.').StartsWith(own + '.', StringComparison.OrdinalIgnoreCase);
