@@ -2,7 +2,7 @@ using Tessaly.Foundation;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>How the player's fingers and keys reach the game, and when they don't.</summary>
+// How the player's fingers and keys reach the game, and when they don't.
 public sealed partial class Game
 {
     private int _inputLocks;

@@ -5,7 +5,7 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>The world stands: the overlay is laid out, then the player takes over.</summary>
+// The world stands: the overlay is laid out, then the player takes over.
 public sealed partial class Game
 {
     private void OnInitialBuildCompleted()

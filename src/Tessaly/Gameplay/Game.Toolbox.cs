@@ -7,7 +7,7 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>What the player carries, and the windows that show it.</summary>
+// What the player carries, and the windows that show it.
 public sealed partial class Game
 {
     /// <summary>Where a stack that did not fit is set down, above the player's feet.</summary>

@@ -5,7 +5,7 @@ using Tessaly.Saves;
 
 namespace Tessaly.UI;
 
-/// <summary>The buttons of the overlay, and what they look like while the player flies or sneaks.</summary>
+// The buttons of the overlay, and what they look like while the player flies or sneaks.
 public sealed partial class HUD
 {
     private const string ArrowSprite = "JoystickArrow2";

@@ -5,7 +5,7 @@ using Tessaly.World;
 
 namespace Tessaly.UI;
 
-/// <summary>What the overlay shows of the game: the aimed block, health and hunger, damage, and the fade between scenes.</summary>
+// What the overlay shows of the game: the aimed block, health and hunger, damage, and the fade between scenes.
 public sealed partial class HUD
 {
     private const float HighlightSeconds = 0.1f;

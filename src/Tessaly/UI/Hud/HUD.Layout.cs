@@ -7,7 +7,7 @@ using Tessaly.Store;
 
 namespace Tessaly.UI;
 
-/// <summary>Puts the overlay in order once the world stands, and again when the window or the hand changes.</summary>
+// Puts the overlay in order once the world stands, and again when the window or the hand changes.
 public sealed partial class HUD
 {
     private const float ScaleGeneral = 1.25f;
@@ -188,10 +188,10 @@ public sealed partial class HUD
             PositionInfo.Enabled = true;
     }
 
-    private void OnBannerCoverChanged(bool isShoven, AdPivot adPivot, int height)
+    private void OnBannerCoverChanged(bool isShown, AdPivot pivot, int height)
     {
-        BottomRightButtons.SceneObject.LocalScale = isShoven ? _defaultButtonScale * Joystick.ShowBannerScale : _defaultButtonScale;
-        Joystick.OnBannerCoverChanged(isShoven, adPivot, height);
+        BottomRightButtons.SceneObject.LocalScale = isShown ? _defaultButtonScale * Joystick.ShowBannerScale : _defaultButtonScale;
+        Joystick.OnBannerCoverChanged(isShown, pivot, height);
         this.DelayedStart(() =>
         {
             Toolbox.UpdatePosition();

@@ -4,7 +4,7 @@ using Tessaly.Gameplay;
 
 namespace Tessaly.UI;
 
-/// <summary>What the overlay's recipe sets up.</summary>
+// What the overlay's recipe sets up.
 public sealed partial class HUD
 {
     public Toolbox Toolbox { get; set; } = null!;

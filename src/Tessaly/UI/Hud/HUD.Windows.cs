@@ -1,6 +1,6 @@
 namespace Tessaly.UI;
 
-/// <summary>The windows over the game. Each is made when it is first asked for.</summary>
+// The windows over the game. Each is made when it is first asked for.
 public sealed partial class HUD
 {
     private DialogWnd? _dialogWnd;
