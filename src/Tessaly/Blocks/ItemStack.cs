@@ -56,7 +56,9 @@ public sealed class ItemStack(byte itemId, byte count = 1, short durability = 0)
     /// <summary>Used up or worn out.</summary>
     public bool NeedToRemove => StackSize == 0 || (IsItemStackDamageable && ItemDurability == 0);
 
-    public ItemStack Copy() => new(ItemId, StackSize, ItemDurability);
+    public ItemStack Copy() => Copy(StackSize);
+
+    public ItemStack Copy(byte count) => new(ItemId, count, ItemDurability);
 
     /// <summary>The same item with the same wear or variant, however many there are.</summary>
     public bool IsItemEqual(ItemStack other) => ItemId == other.ItemId && ItemDurability == other.ItemDurability;
@@ -79,7 +81,7 @@ public sealed class ItemStack(byte itemId, byte count = 1, short durability = 0)
     {
         count = Math.Min(count, StackSize);
         StackSize -= count;
-        return new ItemStack(ItemId, count, ItemDurability);
+        return Copy(count);
     }
 
     public void DamageItem(int damage)

@@ -5,20 +5,17 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>What the player's hand does: dig, build, use, eat and hit.</summary>
+// What the player's hand does: dig, build, use, eat and hit.
 public sealed partial class Game
 {
-    private const byte MilkBucketId = 158;
-    private const byte EggId = 164;
     private Vector3i? _digStartedBlockPosition;
 
     /// <summary>The creature that was tapped: until the finger lifts, it is neither dug nor highlighted through.</summary>
     private Entity? _target;
 
-    private bool IsEatingOrDrinking =>
-        Globals.IsSurvival && (Player.ReadyToEat || Player.Inventory.CurrentItem?.ItemId == MilkBucketId);
+    private bool IsEatingOrDrinking => Globals.IsSurvival && Player.ReadyToEatOrDrink;
 
-    private bool IsEggInHand => Globals.IsSurvival && Player.Inventory.CurrentItem?.ItemId == EggId;
+    private bool IsEggInHand => Globals.IsSurvival && Player.Inventory.CurrentItem?.ItemId == BlockSet.Egg;
 
     /// <summary>The nearest creature along a ray, within the player's reach.</summary>
     public Entity? Raycast(Ray ray)
@@ -99,10 +96,7 @@ public sealed partial class Game
         BlockData data = Map.GetBlockData(cell);
         Vector3i? litCell = data.IsTransparent || data.IsPartlyTransparent ? cell : RayBoxCollision.Raycast(Map, false, ray);
         BlockData lit = Map.GetBlockData(litCell ?? cell);
-        if (lit.IsStub)
-            return 1f;
-        int sky = Math.Max(lit.SkyLight + SunLightController.CurrentLightLevelOffset, 1);
-        return LightComputer.LightCoef[Math.Max(sky, lit.BlockLight)];
+        return lit.IsStub ? 1f : LightComputer.GetBrightness(lit);
     }
 
     private void OnDigStop(Ray? ray)

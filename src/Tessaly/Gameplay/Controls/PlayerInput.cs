@@ -16,7 +16,6 @@ public sealed class PlayerInput : Component
     private const float DegreesPerPixel = 0.33f;
     private const float MaxPitch = 89f;
     private const float EatingTime = 2f;
-    private const byte MilkBucketId = 158;
     private const int NoFinger = -1;
     private const float NothingToBreak = -1f;
     private static PlayerInput? _instance;
@@ -27,7 +26,6 @@ public sealed class PlayerInput : Component
     private float _lastDigTime;
     private int _digFinger = NoFinger;
     private int _dragLookFinger = NoFinger;
-    private Vector2 _rotationAngle;
     private bool _isMoving;
     private bool _isDigging;
     private bool _isSelecting;
@@ -74,11 +72,7 @@ public sealed class PlayerInput : Component
     public Camera PlayerCamera { get; set; } = null!;
 
     /// <summary>Yaw and pitch in degrees. Set it when input begins, so that the view goes on from where it is.</summary>
-    public Vector2 RotationAngle
-    {
-        get => _rotationAngle;
-        set => _rotationAngle = value;
-    }
+    public Vector2 RotationAngle { get; set; }
 
     /// <summary>While false, fingers on the world do nothing.</summary>
     public bool Enabled
@@ -293,10 +287,10 @@ public sealed class PlayerInput : Component
     {
         if (Look == null)
             return;
-        _rotationAngle.X += delta.X;
-        _rotationAngle.Y = Math.Clamp(_rotationAngle.Y + delta.Y, -MaxPitch, MaxPitch);
-        float pitch = OptionsStorage.InvertYAxis ? -_rotationAngle.Y : _rotationAngle.Y;
-        Look(Rotations.FromEuler(pitch, _rotationAngle.X, 0f), finger);
+        float yaw = RotationAngle.X + delta.X;
+        float pitch = Math.Clamp(RotationAngle.Y + delta.Y, -MaxPitch, MaxPitch);
+        RotationAngle = new Vector2(yaw, pitch);
+        Look(Rotations.FromEuler(OptionsStorage.InvertYAxis ? -pitch : pitch, yaw, 0f), finger);
     }
 
     private void DoSelect(bool isOn, Vector2 position) => Select?.Invoke(isOn, RayThrough(position));
@@ -326,7 +320,7 @@ public sealed class PlayerInput : Component
                 return;
             _breakTime = Player.Instance!.Inventory.GetCurrentToolDigTime(block);
         }
-        else if (CanEatOrDrink())
+        else if (Player.Instance is { ReadyToEatOrDrink: true })
         {
             _breakTime = EatingTime;
         }
@@ -336,9 +330,6 @@ public sealed class PlayerInput : Component
         }
         DigStart(ray);
     }
-
-    private static bool CanEatOrDrink() =>
-        Player.Instance is { } player && (player.ReadyToEat || player.Inventory.CurrentItem?.ItemId == MilkBucketId);
 
     private Ray RayThrough(Vector2 position) => PlayerCamera.ScreenPointToRay(position);
 

@@ -1,8 +1,8 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Meshing;
 using Tessaly.Menus;
+using Tessaly.Meshing;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;
@@ -27,6 +27,10 @@ public abstract class PlayerEntity : LivingEntity
     public const float WalkExhaustion = 0.01f;
     public const float FlySpeed = 0.05f;
     public const short MaxAttackTimeOut = 20;
+
+    /// <summary>Where the player's own bed is when there is none.</summary>
+    public static readonly Vector3i NoBed = new(-1, -1, -1);
+
     private readonly List<Entity> _touched = [];
     private long _immortalStartTime;
     private short _foodLevel;
@@ -66,8 +70,8 @@ public abstract class PlayerEntity : LivingEntity
     /// <summary>Where a player without a bed starts again.</summary>
     public Vector3i SpawnWorldPosition { get; set; }
 
-    /// <summary>The bed that was slept in last; a negative y means none.</summary>
-    public Vector3i SpawnBedPosition { get; set; } = new(-1, -1, -1);
+    /// <summary>The bed that was slept in last, or <see cref="NoBed"/>.</summary>
+    public Vector3i SpawnBedPosition { get; set; } = NoBed;
 
     public float FoodSaturationLevel { get; set; }
 
@@ -101,6 +105,8 @@ public abstract class PlayerEntity : LivingEntity
     public bool IsFoodInHand => Inventory.CurrentItem?.Item is ItemFood;
 
     public bool ReadyToEat => IsHungry && IsFoodInHand;
+
+    public bool ReadyToEatOrDrink => ReadyToEat || Inventory.CurrentItem?.ItemId == BlockSet.BucketMilk;
 
     public bool HasPotionEffects => ActivePotions.Count > 0;
 
@@ -206,8 +212,6 @@ public abstract class PlayerEntity : LivingEntity
     }
 
     public void DoPlayerRespawn() => RespawnAction?.Invoke();
-
-    public override void DoJump() => IsJumping = true;
 
     protected virtual void StopAnimations()
     {

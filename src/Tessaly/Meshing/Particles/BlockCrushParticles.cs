@@ -143,7 +143,7 @@ public sealed class BlockCrushParticles : Component
         bool isInside = cell.IsTransparent || cell.IsPartlyTransparent;
         if (RayBoxCollision.Raycast(map, isInside, ray) is not { } lit)
             return;
-        float light = GetBrightness(map.GetBlockData(lit));
+        float light = LightComputer.GetBrightness(map.GetBlockData(lit));
         _hitMaterial.Texture = AtlasResources.Instance!.OpaqueAtlas.Material.Texture;
         _hitMaterial.TextureOffset = GetCrashParticleFace(block, cell.Data);
         BlockHit.Position = Vector3i.Map2ScenePosition(position);
@@ -151,11 +151,5 @@ public sealed class BlockCrushParticles : Component
         ParticleSystem crumbs = BlockHit.GetInChildren<ParticleSystem>()!;
         crumbs.StartColor = new Color(light, light, light);
         crumbs.Emit(HitCount);
-    }
-
-    private static float GetBrightness(BlockData cell)
-    {
-        int sky = Math.Max(1, cell.SkyLight + SunLightController.CurrentLightLevelOffset);
-        return LightComputer.LightCoef[Math.Max(sky, cell.BlockLight)];
     }
 }

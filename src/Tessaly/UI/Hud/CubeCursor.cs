@@ -6,7 +6,6 @@ public sealed class CubeCursor : Component
     public const int SpriteCount = 10;
     public const float SpriteStep = 0.0625f;
     private MeshRenderer _meshRenderer = null!;
-    private Routine? _animation;
     private int _x;
 
     public Material CubeCursorMaterial { get; set; } = null!;
@@ -31,7 +30,7 @@ public sealed class CubeCursor : Component
         StopAllRoutines();
         _x = 0;
         _meshRenderer.Material = BreakCursorMaterial;
-        _animation = StartRoutine(Animate(breakTime / SpriteCount));
+        StartRoutine(Animate(breakTime / SpriteCount));
     }
 
     public void Hide()

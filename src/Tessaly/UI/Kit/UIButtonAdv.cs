@@ -5,19 +5,14 @@ namespace Tessaly.UI;
 /// <summary>The button of every screen: it reports clicks and presses, and can be resized with its touch box and content.</summary>
 public class UIButtonAdv : Button
 {
-    private Sprite? _background;
     private Color _unselectedColor = Color.White;
     private Label? _label;
     private Vector3 _initialColliderPos;
     private TouchBox? _collider;
     private ScreenAnchor? _anchor;
 
-    /// <summary>The background; the first active sprite on the button or beneath it unless set.</summary>
-    public Sprite? BackgroundSprite
-    {
-        get => _background;
-        set => _background = value;
-    }
+    /// <summary>The background, once it was set or looked for.</summary>
+    public Sprite? BackgroundSprite { get; set; }
 
     /// <summary>The point that the button is laid out from.</summary>
     public Pivot Pivot { get; set; } = Pivot.Center;
@@ -43,11 +38,12 @@ public class UIButtonAdv : Button
         set => _label = value;
     }
 
+    /// <summary>Unless set, the first active sprite on the button or beneath it.</summary>
     public Sprite Background
     {
-        get => _background ??= SceneObject.GetInChildren<Sprite>() ?? SceneObject.GetInChildren<Sprite>(includeInactive: true)
+        get => BackgroundSprite ??= SceneObject.GetInChildren<Sprite>() ?? SceneObject.GetInChildren<Sprite>(includeInactive: true)
             ?? throw new InvalidOperationException($"Button {SceneObject.Name} has no background.");
-        set => _background = value;
+        set => BackgroundSprite = value;
     }
 
     public ScreenAnchor? Anchor

@@ -14,6 +14,15 @@ public static class WidgetExtensions
     public static void SetVector2Scale(this Widget widget, float multiplier) =>
         widget.SetSize((int)(widget.Width * multiplier), (int)(widget.Height * multiplier));
 
+    /// <summary>Lays the rows out once their texts have their size, then makes the background as high as they are.</summary>
+    public static IEnumerator<Wait?> FitTo(this Sprite background, UITablePositioned rows, int border)
+    {
+        yield return null;
+        rows.Reposition();
+        yield return null;
+        background.Height = (int)(2f * WidgetBounds.Measure(rows.SceneObject).Extents.Y) + border;
+    }
+
     /// <summary>Stops the view where it is.</summary>
     public static void StopScroll(this ScrollView scrollView)
     {

@@ -38,6 +38,13 @@ public static partial class LightComputer
         return (byte)Math.Max(MinLight, Math.Max(skyLight, cell.BlockLight));
     }
 
+    /// <summary>The brightness of what flies about in a cell.</summary>
+    public static float GetBrightness(BlockData cell)
+    {
+        int skyLight = Math.Max(MinLight, cell.SkyLight + SunLightController.CurrentLightLevelOffset);
+        return LightCoef[Math.Max(skyLight, cell.BlockLight)];
+    }
+
     /// <summary>Grey.</summary>
     public static Color LightLevelToColor(int level) => new(LightCoef[level], LightCoef[level], LightCoef[level]);
 

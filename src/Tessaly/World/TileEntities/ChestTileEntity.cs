@@ -40,15 +40,9 @@ public sealed class ChestTileEntity() : InventoryTileEntity(ChestSize)
         {
             int added = remaining;
             if (Contents[slot] is { } held)
-            {
                 added = held.IncreaseItemCount((byte)remaining);
-            }
             else
-            {
-                ItemStack copy = stack.Copy();
-                copy.StackSize = (byte)remaining;
-                Contents[slot] = copy;
-            }
+                Contents[slot] = stack.Copy((byte)remaining);
             stack.DecreaseItemCount((byte)added);
             remaining -= added;
             slot = this[stack];

@@ -6,10 +6,10 @@ namespace Tessaly.World;
 public sealed class FurnaceTileEntity() : InventoryTileEntity(3)
 {
     public const string InventoryFurnaceName = "inventory.furnace";
+    public const int TicksForItem = 200;
     private const int SourceSlot = 0;
     private const int FuelSlot = 1;
     private const int ResultSlot = 2;
-    private const int TicksForItem = 200;
 
     /// <summary>A fuel item was taken or an item is done.</summary>
     public event Action? NotifySmeltChangeState;

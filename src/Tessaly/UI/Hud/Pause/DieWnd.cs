@@ -56,7 +56,7 @@ public sealed class DieWnd : Component
         Visible = true;
         if (ResurrectBtn.Enabled)
             ResurrectBtn.Text = string.Format(Language.Get("DieWnd_Resurrect"), Account.Instance.Resurrections);
-        StartRoutine(FitBackground());
+        StartRoutine(WndBackground.FitTo(Content, Border));
     }
 
     public void Close() => Visible = false;
@@ -87,14 +87,6 @@ public sealed class DieWnd : Component
     {
         IsShowing = false;
         Account.Instance.CompassUnlocked -= HideCompassOffer;
-    }
-
-    private IEnumerator<Wait?> FitBackground()
-    {
-        yield return null;
-        Content.Reposition();
-        yield return null;
-        WndBackground.Height = (int)(2f * WidgetBounds.Measure(Content.SceneObject).Extents.Y) + Border;
     }
 
     private void HideCompassOffer()

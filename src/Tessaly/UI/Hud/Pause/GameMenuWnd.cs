@@ -115,10 +115,7 @@ public sealed class GameMenuWnd : Component
 
     private IEnumerator<Wait?> FitBackground()
     {
-        yield return null;
-        Content.Reposition();
-        yield return null;
-        Background.Height = (int)(2f * WidgetBounds.Measure(Content.SceneObject).Extents.Y) + Border;
+        yield return StartRoutine(Background.FitTo(Content, Border));
         _recalculated = true;
     }
 }

@@ -49,8 +49,7 @@ public sealed class ChestWnd : ToolboxWnd
         }
         else
         {
-            ItemStack moved = stack.Copy();
-            moved.StackSize = count;
+            ItemStack moved = stack.Copy(count);
             InventoryPlayer.AddItemStackToInventory(moved);
             stack.DecreaseItemCount(count - moved.StackSize);
         }

@@ -11,7 +11,6 @@ namespace Tessaly.UI;
 /// </summary>
 public sealed class FurnaceWnd : ToolboxWnd
 {
-    private const float TicksForItem = 200f;
     private const float PreviewAlpha = 0.33f;
     private FurnaceTileEntity? _furnaceTileEntity;
 
@@ -108,9 +107,7 @@ public sealed class FurnaceWnd : ToolboxWnd
         {
             if (SelectedFurnaceItem is { } other && !TakeOutForAnother(other))
                 return;
-            ItemStack moved = stack.Copy();
-            moved.StackSize = count;
-            SelectedFurnaceItem = moved;
+            SelectedFurnaceItem = stack.Copy(count);
             stack.DecreaseItemCount(count);
         }
         RefreshFurnace();
@@ -197,7 +194,7 @@ public sealed class FurnaceWnd : ToolboxWnd
     private void OnChangeBurnTime(int burnTime, int itemBurnTime, int cookTime)
     {
         FireIcon.Fill = burnTime <= 0 ? 0f : (float)burnTime / itemBurnTime;
-        ProgressArrow.Fill = burnTime <= 0 ? 0f : cookTime / TicksForItem;
+        ProgressArrow.Fill = burnTime <= 0 ? 0f : (float)cookTime / FurnaceTileEntity.TicksForItem;
     }
 
     private void OnSmeltChangeState()
