@@ -4,6 +4,7 @@ namespace Engine;
 public static class Rotations
 {
     public const float DegreesToRadians = MathF.PI / 180f;
+    public const float RadiansToDegrees = 57.29578f;
 
     /// <summary>The rotation of three angles in degrees: about z first, then x, then y.</summary>
     public static Quaternion FromEuler(Vector3 degrees) => FromEuler(degrees.X, degrees.Y, degrees.Z);

@@ -9,6 +9,7 @@ namespace Tessaly.Creatures;
 /// <summary>A stack that lies in the world until somebody takes it or its time is over.</summary>
 public sealed class DroppableItem : Entity
 {
+    public const string EntityId = "Item";
     public const int LivePeriod = 3600;
     public const int InactivePeriod = 30;
     private const float FlightSeconds = 0.3f;
@@ -19,7 +20,7 @@ public sealed class DroppableItem : Entity
     /// <summary>The drop has reached the player; whoever listens takes the stack or sets the drop down again.</summary>
     public static event Action<DroppableItem>? ItemPickedUp;
 
-    public override string Id => "Item";
+    public override string Id => EntityId;
 
     /// <summary>A drop ticks also in a hidden chunklet, but not on its way to the player.</summary>
     public override bool Enabled
@@ -133,13 +134,7 @@ public sealed class DroppableItem : Entity
 
     private void SlowDown()
     {
-        float friction = 0.98f;
-        if (IsGrounded)
-        {
-            Block? ground = Map!.GetBlock(
-                (int)MathF.Floor(-Position.X), (int)MathF.Floor(BoundingBox.MinY) - 1, (int)MathF.Floor(Position.Z));
-            friction = (ground?.Slipperiness ?? 0.6f) * 0.98f;
-        }
+        float friction = IsGrounded ? (Ground?.Slipperiness ?? 0.6f) * 0.98f : 0.98f;
         Motion = new Vector3(Motion.X * friction, Motion.Y * (IsGrounded ? -0.49f : 0.98f), Motion.Z * friction);
     }
 

@@ -3,7 +3,7 @@ using Tessaly.Foundation;
 
 namespace Tessaly.Creatures;
 
-/// <summary>How a body moves through the block world, one tick at a time.</summary>
+// How a body moves through the block world, one tick at a time.
 public abstract partial class Entity
 {
     private const float GuardStep = 0.05f;
@@ -28,6 +28,10 @@ public abstract partial class Entity
 
     /// <summary>How far the body has fallen since it last stood, in blocks.</summary>
     public float FallDistance { get; set; }
+
+    /// <summary>The block that carries the body, or would if it stood.</summary>
+    protected Block? Ground =>
+        Map!.GetBlock(Floor(-Position.X), Floor(BoundingBox.MinY) - 1, Floor(Position.Z));
 
     public bool HandleLavaMovement =>
         Map!.IsMaterialInAABB(BoundingBox.Contract(0.1f, 0.4f, 0.1f), BlockMaterial.Lava);

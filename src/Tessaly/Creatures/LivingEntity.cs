@@ -297,10 +297,7 @@ public abstract class LivingEntity : Entity
     {
         if (!IsGrounded)
             return AirFriction;
-        Vector3 position = Position;
-        Block? ground = Map!.GetBlock(
-            (int)MathF.Floor(-position.X), (int)MathF.Floor(BoundingBox.MinY) - 1, (int)MathF.Floor(position.Z));
-        return ground == null ? DefaultFriction : ground.Slipperiness * AirFriction;
+        return Ground is { } ground ? ground.Slipperiness * AirFriction : DefaultFriction;
     }
 
     private void TakeSunLightDamage()

@@ -10,7 +10,7 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>The pause, and the way back to the menu: nothing leaves before the world is on disk.</summary>
+// The pause, and the way back to the menu: nothing leaves before the world is on disk.
 public sealed partial class Game
 {
     private const double LongestAutosave = 30d;
@@ -212,6 +212,6 @@ public sealed partial class Game
         if (_isClosing)
             Application.Quit();
         else
-            Scenes.Load("Menu");
+            Scenes.Load(MenuScene.Name);
     }
 }

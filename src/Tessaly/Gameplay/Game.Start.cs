@@ -10,7 +10,7 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>From what the menus chose to a world that is being built.</summary>
+// From what the menus chose to a world that is being built.
 public sealed partial class Game
 {
     private const int MaxRandomSeed = 1023;
@@ -231,6 +231,6 @@ public sealed partial class Game
             return;
         if (ProgressBar.Instance is { } panel)
             panel.CancelButtonClicked -= OnLoadingCancelled;
-        Scenes.Load("Menu");
+        Scenes.Load(MenuScene.Name);
     }
 }

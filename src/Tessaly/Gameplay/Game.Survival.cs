@@ -5,11 +5,9 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>Death and what comes after it, and sleep.</summary>
+// Death and what comes after it, and sleep.
 public sealed partial class Game
 {
-    private const int WakeUpTick = 23399;
-    private const int TicksPerDay = 24000;
     private static readonly Color WarningColor = new(1f, 0.92156863f, 0.015686275f);
     private bool _playerSleeping;
 
@@ -43,7 +41,7 @@ public sealed partial class Game
         if (!isDisturbed)
         {
             TimeController clock = TimeController.Instance!;
-            clock.Init(clock.Ticks - clock.Ticks % TicksPerDay + WakeUpTick);
+            clock.Init(clock.Ticks - clock.DayTicks + TimeController.SleepEnd);
         }
         yield return Wait.Seconds(0.5);
         _playerSleeping = false;

@@ -9,7 +9,7 @@ namespace Tessaly.Gameplay;
 /// <summary>The recipe of the scene in which a world is played.</summary>
 public static class GameScene
 {
-    public const string Name = "Game";
+    public const string Name = Constants.Scenes.Game;
     private const float FieldOfView = 60f;
 
     public static void Build()

@@ -14,7 +14,7 @@ public sealed class GameSceneLoader : Component
         _instance = this;
     }
 
-    protected override void OnFirstFrame() => Scenes.LoadAdditive("Game");
+    protected override void OnFirstFrame() => Scenes.LoadAdditive(GameScene.Name);
 
     protected override void OnDestroyed()
     {

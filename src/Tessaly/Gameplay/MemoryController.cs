@@ -10,7 +10,6 @@ namespace Tessaly.Gameplay;
 /// </summary>
 public sealed class MemoryController : Component
 {
-    private const int LeastLookRadius = 2;
     private DialogWnd? _dialogWnd;
 
     /// <summary>The system runs short of memory.</summary>
@@ -27,7 +26,7 @@ public sealed class MemoryController : Component
 
     public void DecrementChunkletLookRadius()
     {
-        if (OptionsStorage.ChunkletLookRadius > LeastLookRadius)
+        if (OptionsStorage.ChunkletLookRadius > OptionsStorage.MinChunkRadius)
             OptionsStorage.ChunkletLookRadius--;
     }
 

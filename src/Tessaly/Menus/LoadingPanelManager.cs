@@ -24,7 +24,7 @@ public sealed class LoadingPanelManager : Component
         EngineLog.Information("Loading canceled by player!");
         _isCanceled = true;
         if (LoadScene)
-            Scenes.Load("Menu");
+            Scenes.Load(MenuScene.Name);
     }
 
     protected override void OnEnabled()

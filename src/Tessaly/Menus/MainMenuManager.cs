@@ -1,6 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Foundation;
+using Tessaly.Gameplay;
 using Tessaly.Saves;
 using Tessaly.UI;
 
@@ -153,6 +154,14 @@ public sealed class MainMenuManager : Component
         return WorldFolders.IsAllowedName(name) ? null : LangResources.Messages.SpecialCharacter;
     }
 
+    protected override void OnFirstFrame()
+    {
+        ExitPanel.SetActive(false);
+        LoadingPanel.SceneObject.SetActive(false);
+        CurrentMode = (Mode)Preferences.GetInt(SelectedModeKey);
+        UpdateModeButtons(CurrentMode);
+    }
+
     /// <summary>The world of a name, which need not be there yet; null when its level file can't be read.</summary>
     private static SavedGame? TryOpen(string name)
     {
@@ -165,14 +174,6 @@ public sealed class MainMenuManager : Component
             EngineLog.Exception(error);
             return null;
         }
-    }
-
-    protected override void OnFirstFrame()
-    {
-        ExitPanel.SetActive(false);
-        LoadingPanel.SceneObject.SetActive(false);
-        CurrentMode = (Mode)Preferences.GetInt(SelectedModeKey);
-        UpdateModeButtons(CurrentMode);
     }
 
     private void OpenWorldPanel(SceneObject shown, SceneObject hidden, Mode mode)
@@ -207,6 +208,6 @@ public sealed class MainMenuManager : Component
     {
         yield return Wait.EndOfFrame;
         yield return Wait.Seconds(0.2);
-        Scenes.LoadInBackground("Game");
+        Scenes.LoadInBackground(GameScene.Name);
     }
 }

@@ -7,7 +7,7 @@ namespace Tessaly.Menus;
 /// <summary>The recipe of the menu: profile, kind of game, name of the world.</summary>
 public static class MenuScene
 {
-    public const string Name = "Menu";
+    public const string Name = Saves.Constants.Scenes.Menu;
     private const int ChoicesCount = 12;
     private const int ChoicesPerRow = 6;
     private const int WorldPanelDepth = 10;

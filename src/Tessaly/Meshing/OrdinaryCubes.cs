@@ -12,9 +12,12 @@ internal sealed class OrdinaryCubes
     private const int CornersOfFace = 4;
     private const int CornersOfCube = 6 * CornersOfFace;
 
-    // A kind that changes any of these takes the general road.
+    // A kind that changes any of these takes the general road. Two of them are out of nameof's reach.
     private static readonly string[] Rules =
-        ["Build", "GetFaceDirection", "IsFaceVisible", "GetAlphaCoords", "GetDirection", "TransformFace"];
+    [
+        nameof(Block.Build), nameof(Block.GetAlphaCoords), nameof(Block.GetDirection), nameof(Block.TransformFace),
+        "GetFaceDirection", "IsFaceVisible",
+    ];
 
     private static readonly Lazy<OrdinaryCubes> Table = new(static () => new OrdinaryCubes());
 
@@ -27,7 +30,7 @@ internal sealed class OrdinaryCubes
         {
             if (block.AtlasId != 0 || block.Vertices != CubicBlockBuilder.SimpleCubeVertices || Overrides(block, Rules))
                 continue;
-            _dataMask[block.Id] = Overrides(block, "GetFace") ? 255 : 0;
+            _dataMask[block.Id] = Overrides(block, nameof(Block.GetFace)) ? 255 : 0;
             _corners[block.Id] = GetCorners(block, _dataMask[block.Id]);
         }
     }

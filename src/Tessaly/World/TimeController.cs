@@ -14,10 +14,12 @@ public sealed class TimeController : Component
     public const int EveningStart = 12000;
     public const int NightStart = 13800;
     public const int MorningStart = 22200;
-    private const int TicksPerDay = 24000;
+
+    /// <summary>Who sleeps wakes up now.</summary>
+    public const int SleepEnd = 23399;
+
     private const float SecondsPerTick = 0.05f;
     private const int SleepStart = 12541;
-    private const int SleepEnd = 23399;
 
     private static TimeController? _instance;
 
@@ -49,7 +51,7 @@ public sealed class TimeController : Component
     public long Ticks { get; set; }
 
     /// <summary>Ticks since six in the morning.</summary>
-    public int DayTicks => (int)(Ticks % TicksPerDay);
+    public int DayTicks => (int)(Ticks % TimeDate.TicksPerDay);
 
     public TimeDate Now => new((uint)Ticks);
 

@@ -13,9 +13,6 @@ public sealed class BedBlock : Block
     private const float Height = 0.5625f;
     private const float CenterY = -0.21875f;
 
-    /// <summary>Where the player's own bed is when there is none.</summary>
-    private static readonly Vector3i NoBed = new(-1, -1, -1);
-
     private static readonly CardinalDirections[] Facings =
         [CardinalDirections.South, CardinalDirections.West, CardinalDirections.North, CardinalDirections.East];
 
@@ -149,6 +146,6 @@ public sealed class BedBlock : Block
     private static void ForgetBed(Vector3i position)
     {
         if (Player.Instance is { } player && player.SpawnBedPosition == position)
-            player.SpawnBedPosition = NoBed;
+            player.SpawnBedPosition = PlayerEntity.NoBed;
     }
 }

@@ -127,7 +127,7 @@ public sealed class Player : PlayerEntity
     /// <summary>The yaw in radians, within one turn, to two decimals.</summary>
     public float GetCurrentRotation()
     {
-        float yaw = Rotations.ToEuler(_rotation).Y * 0.017453292f;
+        float yaw = Rotations.ToEuler(_rotation).Y * Rotations.DegreesToRadians;
         return MathF.Round(yaw % 6.28f, 2, MidpointRounding.ToEven);
     }
 

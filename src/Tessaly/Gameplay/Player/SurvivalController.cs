@@ -11,7 +11,6 @@ namespace Tessaly.Gameplay;
 /// </summary>
 public sealed class SurvivalController : Component
 {
-    private const string DroppableItemId = "Item";
     private Map _map = null!;
     private Player? _player;
 
@@ -21,7 +20,7 @@ public sealed class SurvivalController : Component
     /// <summary>Lays a stack into the world. A stack that the player threw or lost can't be picked up at once.</summary>
     public DroppableItem AddDroppableItem(ItemStack stack, Vector3 position, bool isDrop)
     {
-        var drop = (DroppableItem)EntityList.Instance!.Instantiate(DroppableItemId, position);
+        var drop = (DroppableItem)EntityList.Instance!.Instantiate(DroppableItem.EntityId, position);
         drop.Initialize(stack, isDrop, createTime: -1);
         return drop;
     }

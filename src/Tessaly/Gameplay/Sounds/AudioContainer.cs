@@ -1,12 +1,11 @@
 using System.Runtime.CompilerServices;
+using Tessaly.Blocks;
 
 namespace Tessaly.Gameplay;
 
 /// <summary>The clips of the game, loaded once, and what each kind of block sounds like.</summary>
 public static class AudioContainer
 {
-    private const byte GravelBlockId = 13;
-
     public static readonly AudioClip ButtonClick = Load("click");
     public static readonly AudioClip CoinsPurchase = Load("coins");
     public static readonly AudioClip PickupBlockDrop = Load("pickup");
@@ -22,21 +21,21 @@ public static class AudioContainer
 
     private static readonly Dictionary<byte, AudioClip[]> MaterialSounds = new()
     {
-        [1] = Stone,
-        [12] = Gravel,
-        [GravelBlockId] = Gravel,
-        [17] = Wood,
-        [18] = Grass,
-        [20] = Glass,
-        [81] = Grass,
-        [110] = Grass,
-        [118] = Grass,
-        [121] = Grass,
+        [BlockSet.STONE_ID] = Stone,
+        [BlockSet.SAND_ID] = Gravel,
+        [BlockSet.GRAVEL_ID] = Gravel,
+        [BlockSet.WOOD_ID] = Wood,
+        [BlockSet.LEAVES_ID] = Grass,
+        [BlockSet.GLASS_ID] = Glass,
+        [BlockSet.CACTUS_ID] = Grass,
+        [BlockSet.MELON_ID] = Grass,
+        [BlockSet.LEAVES_JUNGLE_ID] = Grass,
+        [BlockSet.GRASS_ID] = Grass,
     };
 
     /// <summary>The sounds of a block's material; a block without any sounds like gravel.</summary>
     public static AudioClip[] GetMaterialSounds(byte blockId) =>
-        MaterialSounds.GetValueOrDefault(blockId) ?? MaterialSounds[GravelBlockId];
+        MaterialSounds.GetValueOrDefault(blockId) ?? Gravel;
 
     /// <summary>Reads all clips while there is time, so that the first step of a game doesn't wait for them.</summary>
     public static void LoadAhead() => Task.Run(static () => RuntimeHelpers.RunClassConstructor(typeof(AudioContainer).TypeHandle));

@@ -68,16 +68,17 @@ public sealed class ChunkletSight : Component
     {
         int entries = 0;
         if (z != 0)
-            entries |= GetEntry(At(x, y, z - Math.Sign(z)), z > 0 ? 0 : 1);
+            entries |= GetEntry(At(x, y, z - Math.Sign(z)), z > 0 ? CardinalDirections.North : CardinalDirections.South);
         if (x != 0)
-            entries |= GetEntry(At(x - Math.Sign(x), y, z), x > 0 ? 3 : 2);
+            entries |= GetEntry(At(x - Math.Sign(x), y, z), x > 0 ? CardinalDirections.West : CardinalDirections.East);
         if (up != 0)
-            entries |= GetEntry(At(x, y - Math.Sign(up), z), up > 0 ? 4 : 5);
+            entries |= GetEntry(At(x, y - Math.Sign(up), z), up > 0 ? CardinalDirections.Top : CardinalDirections.Bottom);
         return entries;
     }
 
     /// <summary>A look that leaves a chunklet in a direction comes in at the opposite side of the next.</summary>
-    private int GetEntry(int neighbour, int direction) => (_exits[neighbour] >> direction & 1) << (direction ^ 1);
+    private int GetEntry(int neighbour, CardinalDirections direction) =>
+        (_exits[neighbour] >> (int)direction & 1) << (int)direction.Inverse();
 
     private int At(int x, int y, int z) => ((x + _radius) * (2 * _radius + 1) + z + _radius) * Height + y;
 }

@@ -1,5 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
+using Tessaly.Gameplay;
 using Tessaly.UI;
 using Tessaly.World;
 
@@ -124,7 +125,7 @@ public sealed partial class MapOptimizer
         }
         var spawn = new Vector3i(startCell.X, y, startCell.Z);
         _player.SpawnWorldPosition = spawn;
-        _player.SpawnBedPosition = new Vector3i(-1, -1, -1);
+        _player.SpawnBedPosition = PlayerEntity.NoBed;
         return Vector3i.Map2ScenePosition(spawn);
     }
 

@@ -6,9 +6,6 @@ namespace Tessaly.Meshing;
 // Following the player. Each step asks whether a newer rebuild waits behind this one, and gives up if so.
 public sealed partial class MapOptimizer
 {
-    private static readonly Vector2i[] Sides = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
-    private static readonly Vector2i[] Corners = [new(-1, 1), new(1, 1), new(-1, -1), new(1, -1)];
-
     private volatile int _newestRebuild;
 
     /// <summary>Moves the loaded window to the player and shows what is near, on the workers.</summary>
@@ -100,14 +97,14 @@ public sealed partial class MapOptimizer
     private void Load4ChunksAround(Vector2i position, int rebuild)
     {
         LoadChunk(position, rebuild);
-        foreach (Vector2i side in Sides)
+        foreach (Vector2i side in Vector2i.Directions)
             LoadChunk(position + side, rebuild);
     }
 
     private void Load8ChunksAround(Vector2i position, int rebuild)
     {
         Load4ChunksAround(position, rebuild);
-        foreach (Vector2i corner in Corners)
+        foreach (Vector2i corner in Vector2i.DiagonalDirections)
             LoadChunk(position + corner, rebuild);
     }
 

@@ -108,6 +108,6 @@ public sealed partial class MapOptimizer : Component
     private static float GetAngle(float dot)
     {
         float cosine = MathF.Min(MathF.Abs(dot), 1f);
-        return cosine > SameRotation ? 0f : 2f * MathF.Acos(cosine) * 57.29578f;
+        return cosine > SameRotation ? 0f : 2f * MathF.Acos(cosine) * Rotations.RadiansToDegrees;
     }
 }

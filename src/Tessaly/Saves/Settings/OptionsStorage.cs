@@ -12,7 +12,6 @@ public static partial class OptionsStorage
     public const int FPS = 60;
     public const int MinChunkRadius = 2;
 
-    private const int CurrentBuildNumber = 28;
     private const int SmallMemory = 256;
     private const int DefaultChunkRadius = 4;
     private const float MaxLoadedSoundVolume = 0.3f;
@@ -133,7 +132,7 @@ public static partial class OptionsStorage
         IsMainMenuFirstTimeShown = true;
         LoadCoins();
         HidePlainPassword();
-        if (_buildNumber.Value < CurrentBuildNumber)
+        if (_buildNumber.Value < Constants.BuildNumber)
             Migrate();
         if (IsSmallDevice)
             _chunkletLookRadius.Hold(MinChunkRadius);
@@ -199,7 +198,7 @@ public static partial class OptionsStorage
         RateUsPeriod = 10;
         GamesStarted = 0;
         ChunkletLookRadius = DefaultChunkRadius;
-        _buildNumber.Value = CurrentBuildNumber;
+        _buildNumber.Value = Constants.BuildNumber;
         Preferences.Save();
     }
 

@@ -1,5 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
+using Tessaly.Gameplay;
 using Tessaly.Menus;
 
 namespace Tessaly.Saves;
@@ -61,13 +62,13 @@ public sealed partial class Level
     private void ReadPlace(NbtFile file, bool hasRotation)
     {
         if (hasRotation && file.TryQuery<NbtList>("//Data/Player/Rotation") is { } rotation)
-            PlayerRotation = Rotations.FromEuler(rotation.Get<float>(1) * RadiansToDegrees, -rotation.Get<float>(0) * RadiansToDegrees, 0f);
+            PlayerRotation = Rotations.FromEuler(rotation.Get<float>(1) * Rotations.RadiansToDegrees, -rotation.Get<float>(0) * Rotations.RadiansToDegrees, 0f);
         NbtList position = file.Query<NbtList>("//Data/Player/Pos");
         PlayerPosition = new Vector3(
             HalfCell - (float)position.Get<double>(0), (float)position.Get<double>(1) - EyeHeight, (float)position.Get<double>(2) - HalfCell);
         SpawnWorldPosition = ReadSpawn(file, "//Data")
             ?? new Vector3i((int)PlayerPosition.X, (int)PlayerPosition.Y, (int)PlayerPosition.Z);
-        SpawnBedPosition = ReadSpawn(file, "//Data/Player") ?? None;
+        SpawnBedPosition = ReadSpawn(file, "//Data/Player") ?? PlayerEntity.NoBed;
     }
 
     private void ReadFood(NbtFile file)

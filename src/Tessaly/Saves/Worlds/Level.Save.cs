@@ -123,7 +123,7 @@ public sealed partial class Level
             new NbtDouble("", PlayerPosition.Z + HalfCell)));
         Vector3 angles = Rotations.ToEuler(PlayerRotation);
         player.Set(new NbtList("Rotation",
-            new NbtFloat("", -angles.Y * DegreesToRadians), new NbtFloat("", angles.X * DegreesToRadians)));
+            new NbtFloat("", -angles.Y * Rotations.DegreesToRadians), new NbtFloat("", angles.X * Rotations.DegreesToRadians)));
     }
 
     private NbtList CreateInventory()

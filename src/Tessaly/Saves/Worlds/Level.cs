@@ -1,5 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
+using Tessaly.Gameplay;
 using Tessaly.Menus;
 
 namespace Tessaly.Saves;
@@ -13,14 +14,10 @@ public sealed partial class Level : FileBase
     private const int ArmorSlots = 4;
     private const int FirstArmorSlot = 100;
     private const short FullHealth = 20;
-    private const float DegreesToRadians = 0.017453292f;
-    private const float RadiansToDegrees = 57.29578f;
 
     // The file tells where the eyes are, from the corner of a cell; the game where the feet are, from its centre.
     private const float EyeHeight = 1.7f;
     private const float HalfCell = 0.5f;
-
-    private static readonly Vector3i None = new(-1, -1, -1);
 
     private readonly NbtFileProcessor _nbtFileProcessor = new();
     private NbtFile? _file;
@@ -32,7 +29,7 @@ public sealed partial class Level : FileBase
 
     public Vector3i SpawnWorldPosition { get; set; }
 
-    /// <summary>(-1, -1, -1) when the player hasn't slept yet.</summary>
+    /// <summary><see cref="PlayerEntity.NoBed"/> when the player hasn't slept yet.</summary>
     public Vector3i SpawnBedPosition { get; set; }
 
     public MapType MapType { get; set; }

@@ -10,7 +10,7 @@ public static class WorldFolders
 
     // A world of such a name would stand in the way of a folder or file of the game's own.
     private static readonly string[] OwnNames =
-        [.. Containers, "preferences.txt", "purchases.txt", "settings.txt", "device.txt", "screen.png"];
+        [.. Containers, "preferences.txt", "purchases.txt", "settings.txt", "device.txt", Constants.ScreenShotName];
 
     public static bool IsAllowedName(string name) => Tools.IsAllowedName(name) && !OwnNames.Any(own => IsNamedAfter(name, own));
 

@@ -21,9 +21,6 @@ public readonly record struct BlockData(uint Word)
     /// <summary>Where the block light starts in the word.</summary>
     public const int BlockLightShift = 20;
 
-    private const int BedrockId = 7;
-    private const int SlabId = 44;
-    private const int SnowLayerId = 78;
     private const uint LightMask = 0x00FF0000;
 
     /// <summary>Answers for every cell outside the loaded world.</summary>
@@ -68,18 +65,18 @@ public readonly record struct BlockData(uint Word)
     public bool IsStub => Word >= 255u << 24;
 
     /// <summary>The bottom of the world.</summary>
-    public bool IsUndestroyable => Id == BedrockId;
+    public bool IsUndestroyable => Id == BlockSet.BEDROCK_ID;
 
-    public bool IsFluid => Id is >= 8 and <= 11;
+    public bool IsFluid => Id is >= BlockSet.WATER_ID and <= BlockSet.STILL_LAVA_ID;
 
     /// <summary>Takes its light from its neighbours instead of spreading it.</summary>
-    public bool IsPartlyTransparent => Id == SlabId;
+    public bool IsPartlyTransparent => Id == BlockSet.SLAB_ID;
 
     public bool IsDestroyable => !IsStub && !IsFluid && !IsEmpty;
 
     /// <summary>Bodies can't pass. The cells outside the loaded world are obstacles too.</summary>
     public bool IsObstacle =>
-        !IsFluid && Id != SnowLayerId && Block is { } block && block is not (CrossBlock or LadderBlock);
+        !IsFluid && Id != BlockSet.SnowId && Block is { } block && block is not (CrossBlock or LadderBlock);
 
     public bool HasTileEntity => Block is { TileProvider: true };
 

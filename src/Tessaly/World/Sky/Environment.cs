@@ -1,3 +1,4 @@
+using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Saves;
 
@@ -54,8 +55,8 @@ public sealed class Environment : Component
 
     public static EnvironmentType GetEnvironment(BlockData cell) => cell.Id switch
     {
-        8 or 9 => EnvironmentType.Water,
-        10 or 11 => EnvironmentType.Lava,
+        BlockSet.WATER_ID or BlockSet.STILL_WATER_ID => EnvironmentType.Water,
+        BlockSet.LAVA_ID or BlockSet.STILL_LAVA_ID => EnvironmentType.Lava,
         _ => EnvironmentType.Air,
     };
 

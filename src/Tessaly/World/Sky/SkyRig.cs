@@ -18,6 +18,7 @@ public static class SkyRig
         Camera background = AddCamera(rig, playerCamera);
         Environment environment = rig.Add<Environment>();
         environment.BackgroundCamera = background;
+        background.ClearColor = environment.BackgroundColor(EnvironmentType.Air);
         environment.PlayerCamera = playerCamera.SceneObject;
         environment.Map = map;
         environment.Sun = AddSun(rig, background.SceneObject);
@@ -35,7 +36,6 @@ public static class SkyRig
         camera.Mask = Layers.Mask(Layers.Sky);
         camera.Depth = playerCamera.Depth - 1;
         camera.FieldOfView = playerCamera.FieldOfView;
-        camera.ClearColor = new Color(183f / 255f, 212f / 255f, 236f / 255f);
         camera.Target = playerCamera.Target;
         node.Add<CloudsCameraTracker>().PlayerCamera = playerCamera.SceneObject;
         playerCamera.Clear = CameraClear.Depth;
