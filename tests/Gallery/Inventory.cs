@@ -35,7 +35,6 @@ public sealed class Inventory : ScreenCommand
         scene.Add<EntityList>();
         var body = new SceneObject("Player", scene);
         body.Add<ClipPlayer>();
-        body.Add<ClipPlayer>();
         body.Add<PlayerModel>();
         Player player = body.Add<Player>();
         player.Camera = new SceneObject("Head", body).Add<Camera>();

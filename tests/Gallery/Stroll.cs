@@ -25,7 +25,6 @@ public sealed class Stroll : ScreenCommand
         scene.Add<EntityList>();
         var body = new SceneObject("Player", scene);
         body.Add<ClipPlayer>();
-        body.Add<ClipPlayer>();
         body.Add<PlayerModel>();
         Player player = body.Add<Player>();
         player.Camera = new SceneObject("Head", body) { LocalPosition = new Vector3(0f, 1.6f, 0f) }.Add<Camera>();
