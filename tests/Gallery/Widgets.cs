@@ -113,7 +113,7 @@ public sealed class Widgets : ScreenCommand
         for (int i = 0; i < 3; i++)
         {
             string name = new[] { "Easy", "Normal", "Hard" }[i];
-            Toggle radio = Look.Toggle(panel, name, name, -128f + i * 122f, 156f, 116, isRadio: true);
+            Toggle radio = Look.Toggle(panel, name, name, -112f + i * 122f, 156f, 116, isRadio: true);
             radio.Group = 1;
             radio.Value = i == 1;
             radio.Changed += value => result.Text = value ? $"Level: {name}" : result.Text;
