@@ -16,7 +16,15 @@ public static class Launcher
             Console.Error.WriteLine($"{title} can't open its window. {problem}");
             return 1;
         }
-        Application.Start(options.DataFolder);
+        try
+        {
+            Application.Start(options.DataFolder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"{title} can't use the folder {options.DataFolder} for worlds and settings. {error.Message}");
+            return 1;
+        }
         using var window = new GameWindow(title);
         // Ctrl+C in a terminal and the end of the session close the window too, so that a running game is saved.
         Action<PosixSignalContext> close = context =>
