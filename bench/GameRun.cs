@@ -128,7 +128,7 @@ internal sealed class GameRun : IDisposable
         level.GameType = Globals.GameType;
         level.PlayerPosition = new Vector3(-58f, 80f, 68f);
         level.SpawnWorldPosition = new Vector3i(58, 80, 68);
-        level.SpawnBedPosition = new Vector3i(-1, -1, -1);
+        level.SpawnBedPosition = PlayerEntity.NoBed;
         level.IsGravity = true;
         level.Time = 1000;
         Directory.CreateDirectory(Globals.SavedGame!.Path.FullName);

@@ -1,6 +1,7 @@
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.World;
+using Environment = Tessaly.World.Environment;
 using GameMap = Tessaly.World.Map;
 
 namespace Gallery;
@@ -19,7 +20,7 @@ internal static class SeededWorld
         return scene.Add<GameMap>();
     }
 
-    /// <summary>Generates and lights all chunks up to a distance, and builds the meshes of those within it.</summary>
+    /// <summary>Generates and lights all chunks up to a distance, and one more all around.</summary>
     public static void Generate(GameMap map, int seed, Vector2i center, int radius)
     {
         var loaded = new Bounds2i(center, radius + 1);
@@ -37,8 +38,13 @@ internal static class SeededWorld
                 chunklet.Enable();
     }
 
-    public static void Build(GameMap map)
+    /// <summary>Builds what is to be seen of the land, under the sky of a time of day.</summary>
+    public static void Show(GameMap map, Environment environment, TimeOnly time)
     {
+        TimeController clock = TimeController.Instance!;
+        clock.Init(new TimeDate(time.Hour, time.Minute, 0).Ticks);
+        environment.Init(isSurvivalMode: true);
+        new SunLightController(map, environment, clock).UpdateLighting(SunLightController.GetLightOffset(clock.DayTicks));
         foreach (Chunk? chunk in map)
             foreach (Chunklet chunklet in chunk?.Chunklets ?? [])
                 if (chunklet is { NearPlayer: true, IsVisible: true })

@@ -52,7 +52,7 @@ public static class GameScene
         });
     }
 
-    private static Player BuildPlayer()
+    internal static Player BuildPlayer()
     {
         var body = new SceneObject("Player");
         body.Add<ClipPlayer>();

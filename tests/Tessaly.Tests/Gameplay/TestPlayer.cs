@@ -21,12 +21,7 @@ internal sealed class TestPlayer : IDisposable
         scene.Add<TimeController>().Init(1000);
         AddBlankAtlases(scene);
         scene.Add<EntityList>();
-        var body = new SceneObject("Player");
-        body.Add<ClipPlayer>();
-        body.Add<PlayerModel>();
-        Player = body.Add<Player>();
-        var camera = new SceneObject("Head", body) { LocalPosition = new Vector3(0f, 1.6f, 0f) };
-        Player.Camera = camera.Add<Camera>();
+        Player = GameScene.BuildPlayer();
         Player.InitInventory(null, null, null);
         Player.SetPosition(new Vector3(0f, TestWorld.GroundHeight - 0.5f, 0f));
         Tick(2);

@@ -146,7 +146,7 @@ public sealed class MapOptimizerTests : IDisposable
         Player.RespawnAction += () => isBack = true;
         Player.SpawnWorldPosition = new Vector3i(-200, 64, 300);
         Player.Respawn();
-        WaitUntil(() => isBack);
+        _game.World.WaitFor("the player", () => isBack);
         _game.World.WaitForWorkers();
         Assert.True(Vector3i.MaxiDistance(Player.Position3i, new Vector3i(-200, 64, 300)) <= 12);
         Assert.True(Map.GetBlockData(home).IsStub);
@@ -154,7 +154,7 @@ public sealed class MapOptimizerTests : IDisposable
         isBack = false;
         Player.SpawnWorldPosition = home;
         Player.Respawn();
-        WaitUntil(() => isBack);
+        _game.World.WaitFor("the player", () => isBack);
         Assert.Equal(BlockSet.GLASS_ID, Map.GetBlockData(home).Id);
     }
 
@@ -162,19 +162,9 @@ public sealed class MapOptimizerTests : IDisposable
     {
         OptionsStorage.ChunkletLookRadius = radius;
         _optimizer.Init(_shelf, seed: 5, playerPosition: null, limits ?? Bounds2i.Infinite);
-        WaitUntil(() => _isBuilt);
+        _game.World.WaitFor("the world", () => _isBuilt);
         _game.World.WaitForWorkers();
         Player.Enable();
-    }
-
-    private void WaitUntil(Func<bool> condition)
-    {
-        for (int i = 0; i < 10_000 && !condition(); i++)
-        {
-            _game.World.Step();
-            Thread.Sleep(i % 10 == 9 ? 1 : 0);
-        }
-        Assert.True(condition());
     }
 
     /// <summary>Keeps the cells of changed chunks, as the region files do, and makes all others anew.</summary>

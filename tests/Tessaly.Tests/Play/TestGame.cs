@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
@@ -10,7 +9,6 @@ namespace Tessaly.Tests.Play;
 /// <summary>The menu and the game scene without a window. Everything is real but the fingers and the clock.</summary>
 internal sealed class TestGame : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
     private readonly TestApplication _application = new();
 
     public TestGame(int lookRadius = 2)
@@ -36,17 +34,7 @@ internal sealed class TestGame : IDisposable
 
     public void Step(int frames = 1) => _application.Step(frames);
 
-    public void WaitFor(string what, Func<bool> isThere)
-    {
-        var clock = Stopwatch.StartNew();
-        while (!isThere())
-        {
-            Step();
-            if (ThreadProcessor.Instance is { } workers && (workers.IsBusy || workers.QueuedTasksCount > 0))
-                Thread.Sleep(1);
-            Assert.True(clock.Elapsed < Patience, $"this never came: {what}");
-        }
-    }
+    public void WaitFor(string what, Func<bool> isThere) => _application.WaitFor(what, isThere);
 
     /// <summary>Chooses a world as the menu does, and loads the game scene.</summary>
     public void Load(string world, GameType gameType = GameType.Creative, MapType mapType = MapType.Flat)

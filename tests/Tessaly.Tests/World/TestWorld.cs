@@ -53,16 +53,13 @@ internal sealed class TestWorld : IDisposable
 
     public void Step(int frames = 1, double seconds = 1d / 60d) => _application.Step(frames, seconds);
 
+    public void WaitFor(string what, Func<bool> isThere) => _application.WaitFor(what, isThere);
+
     /// <summary>Steps until the workers have done all that was queued.</summary>
     public void WaitForWorkers()
     {
-        ThreadProcessor processor = ThreadProcessor.Instance!;
-        do
-        {
-            Thread.Sleep(1);
-            Step();
-        }
-        while (processor.QueuedTasksCount > 0 || processor.IsBusy);
+        Step();
+        WaitFor("an end of all work", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
     }
 
     public void Dispose() => _application.Dispose();

@@ -33,11 +33,7 @@ public sealed class Inventory : ScreenCommand
         var scene = new SceneObject("Scene");
         SeededWorld.AddTo(scene);
         scene.Add<EntityList>();
-        var body = new SceneObject("Player", scene);
-        body.Add<ClipPlayer>();
-        body.Add<PlayerModel>();
-        Player player = body.Add<Player>();
-        player.Camera = new SceneObject("Head", body).Add<Camera>();
+        Player player = GameScene.BuildPlayer();
 
         var ui = new SceneObject("UI");
         Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);

@@ -31,14 +31,10 @@ public sealed class Camp : ScreenCommand
 
     private static void Start(GameMap map, Environment environment, SceneObject camera, TimeOnly time)
     {
-        TimeController clock = TimeController.Instance!;
-        clock.Init(new TimeDate(time.Hour, time.Minute, 0).Ticks);
         SeededWorld.Generate(map, Seed, Vector2i.Zero, Radius);
         int ground = map.GetChunk(Vector2i.Zero).GetHeight(8, 8);
         new Site(map, new Vector3i(0, ground, 0)).Furnish();
-        environment.Init(isSurvivalMode: true);
-        new SunLightController(map, environment, clock).UpdateLighting(SunLightController.GetLightOffset(clock.DayTicks));
-        SeededWorld.Build(map);
+        SeededWorld.Show(map, environment, time);
         camera.Position = new Vector3(-9f, ground + 3.6f, -4f);
         camera.Rotation = Rotations.FromEuler(13f, 10f, 0f);
     }

@@ -36,13 +36,9 @@ public sealed class Land : ScreenCommand
 
     private static void Start(GameMap map, Environment environment, Camera camera, int seed, TimeOnly time)
     {
-        TimeController clock = TimeController.Instance!;
-        clock.Init(new TimeDate(time.Hour, time.Minute, 0).Ticks);
         Vector3i eye = Vector3i.Scene2MapPosition(camera.SceneObject.Position);
         SeededWorld.Generate(map, seed, Chunk.ToChunkPosition(eye), Radius);
-        environment.Init(isSurvivalMode: true);
-        new SunLightController(map, environment, clock).UpdateLighting(SunLightController.GetLightOffset(clock.DayTicks));
-        SeededWorld.Build(map);
+        SeededWorld.Show(map, environment, time);
     }
 
     private sealed class Flight(SceneObject camera) : Component

@@ -38,14 +38,9 @@ public sealed class Hud : ScreenCommand
         var scene = new SceneObject("Services");
         _map = SeededWorld.AddTo(scene);
         new SceneObject("Audio", scene).Add<Audio>();
-        var body = new SceneObject("Player");
-        body.Add<ClipPlayer>();
-        body.Add<PlayerModel>();
-        _player = body.Add<Player>();
-        var head = new SceneObject("Head", body) { LocalPosition = new Vector3(0f, 1.6f, 0f) };
-        _player.Camera = head.Add(new Camera { Mask = Layers.Mask(Layers.World), Clear = CameraClear.Depth, Depth = 1 });
-        _environment = SkyRig.Create(scene, _player.Camera, _map);
-        _input = new SceneObject("Input").Add(new PlayerInput { PlayerCamera = _player.Camera });
+        _player = GameScene.BuildPlayer();
+        _environment = SkyRig.Create(scene, _player.Camera!, _map);
+        _input = new SceneObject("Input").Add(new PlayerInput { PlayerCamera = _player.Camera! });
         scene.Add(new Stage(Start));
     }
 
@@ -53,12 +48,8 @@ public sealed class Hud : ScreenCommand
 
     private void Start()
     {
-        var clock = TimeController.Instance!;
-        clock.Init(new TimeDate(11, 0, 0).Ticks);
         SeededWorld.Generate(_map, 5, Vector2i.Zero, Radius);
-        _environment.Init(isSurvivalMode: true);
-        new SunLightController(_map, _environment, clock).UpdateLighting(SunLightController.GetLightOffset(clock.DayTicks));
-        SeededWorld.Build(_map);
+        SeededWorld.Show(_map, _environment, new TimeOnly(11, 0));
 
         _hud = HUD.Template.Clone<HUD>();
         _player.Model.ItemGo = _hud.SceneObject.GetInChildren<ItemGO>(includeInactive: true);

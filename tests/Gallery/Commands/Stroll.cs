@@ -23,13 +23,8 @@ public sealed class Stroll : ScreenCommand
         var scene = new SceneObject("Stroll");
         GameMap map = SeededWorld.AddTo(scene);
         scene.Add<EntityList>();
-        var body = new SceneObject("Player", scene);
-        body.Add<ClipPlayer>();
-        body.Add<PlayerModel>();
-        Player player = body.Add<Player>();
-        player.Camera = new SceneObject("Head", body) { LocalPosition = new Vector3(0f, 1.6f, 0f) }.Add<Camera>();
-        player.Camera.Mask = Layers.Mask(Layers.World);
-        Environment environment = SkyRig.Create(scene, player.Camera, map);
+        Player player = GameScene.BuildPlayer();
+        Environment environment = SkyRig.Create(scene, player.Camera!, map);
         scene.Add(new Stage(() => Start(map, environment, player, seed, speed)));
     }
 
