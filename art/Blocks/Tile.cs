@@ -23,10 +23,6 @@ public sealed class Tile
 
     public void Clear(int x, int y) => _ramps[Index(x, y)] = null;
 
-    public void ClearAll() => Array.Clear(_ramps);
-
-    public bool IsSet(int x, int y) => _ramps[Index(x, y)] != null;
-
     public void Shade(int x, int y, float amount) => _tones[Index(x, y)] += amount;
 
     public void Shade(Func<int, int, float> amount)

@@ -23,14 +23,4 @@ public sealed class Material(string shader, Texture? texture = null)
     {
         TextureOffset = TextureOffset, TextureScale = TextureScale, Color = Color,
     };
-
-    /// <summary>Takes over everything that another material says.</summary>
-    public void CopyFrom(Material other)
-    {
-        Shader = other.Shader;
-        Texture = other.Texture;
-        TextureOffset = other.TextureOffset;
-        TextureScale = other.TextureScale;
-        Color = other.Color;
-    }
 }

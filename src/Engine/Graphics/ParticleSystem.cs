@@ -147,18 +147,11 @@ public sealed class ParticleSystem : Drawable
                 _colors.Add(color);
         }
         while (_uv.Count < _vertices.Count)
-            AddQuad();
+            Shapes.AddQuad(_uv, _indices);
         _mesh.SetVertices(CollectionsMarshal.AsSpan(_vertices));
         _mesh.SetColors(CollectionsMarshal.AsSpan(_colors));
         _mesh.SetUV(CollectionsMarshal.AsSpan(_uv)[.._vertices.Count]);
         _mesh.SetIndices(0, CollectionsMarshal.AsSpan(_indices)[..(_particles.Count * 6)]);
-    }
-
-    private void AddQuad()
-    {
-        int first = _uv.Count;
-        _uv.AddRange([Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX]);
-        _indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
     }
 
     private Particle Create(in Matrix4x4 place)

@@ -20,6 +20,14 @@ public static class Shapes
     /// <summary>A cube of side 1 around the origin, with the whole picture on each side.</summary>
     public static Mesh Cube() => Build(Sides, 0.5f);
 
+    /// <summary>Adds the corners of a picture, clockwise from its lower left, and the two triangles between them.</summary>
+    internal static void AddQuad(List<Vector2> uv, List<int> indices)
+    {
+        int first = uv.Count;
+        uv.AddRange([Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX]);
+        indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+    }
+
     private static Mesh Build(ReadOnlySpan<(Vector3 Normal, Vector3 Right, Vector3 Up)> sides, float distance)
     {
         var vertices = new List<Vector3>();
@@ -27,11 +35,9 @@ public static class Shapes
         var indices = new List<int>();
         foreach ((Vector3 normal, Vector3 right, Vector3 up) in sides)
         {
-            int first = vertices.Count;
             Vector3 centre = normal * distance;
             vertices.AddRange([centre - right / 2f - up / 2f, centre - right / 2f + up / 2f, centre + right / 2f + up / 2f, centre + right / 2f - up / 2f]);
-            uv.AddRange([Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX]);
-            indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+            AddQuad(uv, indices);
         }
         var mesh = new Mesh();
         mesh.SetVertices([.. vertices]);

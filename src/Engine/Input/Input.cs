@@ -11,7 +11,6 @@ public static class Input
     private const int KeyCount = (int)Key.KeypadEqual + 1;
     private static readonly bool[] Down = new bool[KeyCount];
     private static readonly bool[] Pressed = new bool[KeyCount];
-    private static readonly bool[] Released = new bool[KeyCount];
     private static readonly bool[] Repeated = new bool[KeyCount];
     private static readonly StringBuilder Text = new();
     private static string _typed = "";
@@ -64,9 +63,6 @@ public static class Input
     /// <summary>True in the frame in which the key went down.</summary>
     public static bool WentDown(Key key) => Pressed[(int)key];
 
-    /// <summary>True in the frame in which the key came up.</summary>
-    public static bool WentUp(Key key) => Released[(int)key];
-
     /// <summary>True in the frame in which the key went down, and again and again while it is held, as when text is deleted.</summary>
     public static bool WasRepeated(Key key) => Pressed[(int)key] || Repeated[(int)key];
 
@@ -92,13 +88,7 @@ public static class Input
         Pressed[(int)key] = true;
     }
 
-    public static void Release(Key key)
-    {
-        if (!Down[(int)key])
-            return;
-        Down[(int)key] = false;
-        Released[(int)key] = true;
-    }
+    public static void Release(Key key) => Down[(int)key] = false;
 
     /// <summary>The keyboard repeats a key that is held.</summary>
     public static void Repeat(Key key) => Repeated[(int)key] = true;
@@ -113,7 +103,6 @@ public static class Input
     internal static void EndFrame()
     {
         Array.Clear(Pressed);
-        Array.Clear(Released);
         Array.Clear(Repeated);
         Text.Clear();
         _typed = "";

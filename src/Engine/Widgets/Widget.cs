@@ -92,15 +92,6 @@ public class Widget : Component
         SizeChanged?.Invoke();
     }
 
-    /// <summary>Ties all four edges to an object, each so many units inside it.</summary>
-    public void FillObject(SceneObject target, int inset = 0)
-    {
-        LeftAnchor = new EdgeAnchor(target, 0f, inset);
-        RightAnchor = new EdgeAnchor(target, 1f, -inset);
-        BottomAnchor = new EdgeAnchor(target, 0f, inset);
-        TopAnchor = new EdgeAnchor(target, 1f, -inset);
-    }
-
     public void ClearAnchors() => LeftAnchor = RightAnchor = BottomAnchor = TopAnchor = null;
 
     /// <summary>Moves and sizes the widget as its anchors ask, now; otherwise that happens at the end of each frame.</summary>

@@ -24,25 +24,23 @@ internal static unsafe class Gl
     public const uint ColorBit = 0x4000, DepthBit = 0x0100;
     public const uint VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82;
 
-    public static delegate* unmanaged<int, uint*, void> GenVertexArrays, DeleteVertexArrays, GenBuffers, DeleteBuffers;
+    public static delegate* unmanaged<int, uint*, void> GenVertexArrays, GenBuffers;
     public static delegate* unmanaged<int, uint*, void> GenTextures, DeleteTextures, GenFramebuffers, DeleteFramebuffers;
     public static delegate* unmanaged<int, uint*, void> GenRenderbuffers, DeleteRenderbuffers;
     public static delegate* unmanaged<uint, void> BindVertexArray, UseProgram, CompileShader, LinkProgram, DeleteShader;
-    public static delegate* unmanaged<uint, void> DeleteProgram, EnableVertexAttribArray, ActiveTexture;
+    public static delegate* unmanaged<uint, void> DeleteProgram, EnableVertexAttribArray;
     public static delegate* unmanaged<uint, void> Enable, Disable, CullFace, FrontFace, DepthFunc, Clear;
     public static delegate* unmanaged<uint, uint, void> BindBuffer, BindTexture, BindFramebuffer, BindRenderbuffer, AttachShader;
     public static delegate* unmanaged<uint, nint, void*, uint, void> BufferData;
     public static delegate* unmanaged<uint, nint, nint, void*, void> BufferSubData;
     public static delegate* unmanaged<uint, int, uint, byte, int, nint, void> VertexAttribPointer;
     public static delegate* unmanaged<uint, int, uint, nint, void> DrawElements;
-    public static delegate* unmanaged<uint, int, uint, nint, int, void> DrawElementsBaseVertex;
     public static delegate* unmanaged<uint, uint> CreateShader;
     public static delegate* unmanaged<uint> CreateProgram;
     public static delegate* unmanaged<uint, int, byte**, int*, void> ShaderSource;
     public static delegate* unmanaged<uint, uint, int*, void> GetShaderiv, GetProgramiv;
     public static delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog, GetProgramInfoLog;
     public static delegate* unmanaged<uint, byte*, int> GetUniformLocation;
-    public static delegate* unmanaged<int, int, void> Uniform1i;
     public static delegate* unmanaged<int, int, float*, void> Uniform2fv, Uniform4fv;
     public static delegate* unmanaged<int, int, byte, float*, void> UniformMatrix4fv;
     public static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexImage2D;

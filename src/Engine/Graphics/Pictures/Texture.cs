@@ -110,14 +110,6 @@ public sealed class Texture
         Version++;
     }
 
-    /// <summary>Writes a block of pixels, its bottom row first.</summary>
-    public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<Color32> block)
-    {
-        for (int row = 0; row < height; row++)
-            block.Slice(row * width, width).CopyTo(_pixels.AsSpan((y + row) * Width + x));
-        Version++;
-    }
-
     /// <summary>Gives back what the drawing layer holds for the picture.</summary>
     public void Destroy()
     {
