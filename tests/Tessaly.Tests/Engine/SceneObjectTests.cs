@@ -7,33 +7,6 @@ public sealed class SceneObjectTests : IDisposable
 
     public void Dispose() => _application.Dispose();
 
-    private sealed class Recorder : Component
-    {
-        public static readonly List<string> Steps = [];
-
-        public string Neighbour = "";
-
-        protected override void OnCreated() =>
-            Steps.Add($"created {SceneObject.Name}" + (Neighbour == "" ? "" : $" sees {Scenes.FindObject(Neighbour)?.Name}"));
-
-        protected override void OnEnabled() => Steps.Add($"enabled {SceneObject.Name}");
-
-        protected override void OnFirstFrame() => Steps.Add($"first {SceneObject.Name}");
-
-        protected internal override void OnFrame() => Steps.Add($"frame {SceneObject.Name}");
-
-        protected override void OnDisabled() => Steps.Add($"disabled {SceneObject.Name}");
-
-        protected override void OnDestroyed() => Steps.Add($"destroyed {SceneObject.Name}");
-    }
-
-    private static string[] TakeSteps()
-    {
-        string[] steps = [.. Recorder.Steps];
-        Recorder.Steps.Clear();
-        return steps;
-    }
-
     [Fact]
     public void A_component_finds_its_neighbours_when_a_scene_creates_it()
     {
@@ -130,11 +103,6 @@ public sealed class SceneObjectTests : IDisposable
         }
     }
 
-    private sealed class Failing : Component
-    {
-        protected internal override void OnFrame() => throw new InvalidOperationException("on purpose");
-    }
-
     [Theory]
     [InlineData(10, 200, 30)]
     [InlineData(350, 0, 0)]
@@ -151,5 +119,37 @@ public sealed class SceneObjectTests : IDisposable
         var direction = Vector3.Normalize(new Vector3(1, -0.5f, -2));
         Assert.True(Vector3.Distance(direction, Vector3.Transform(Vector3.UnitZ, Rotations.Look(direction))) < 1e-5f);
         Assert.True(Vector3.Distance(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(0, 90, 0))) < 1e-5f);
+    }
+
+    private static string[] TakeSteps()
+    {
+        string[] steps = [.. Recorder.Steps];
+        Recorder.Steps.Clear();
+        return steps;
+    }
+
+    private sealed class Recorder : Component
+    {
+        public static readonly List<string> Steps = [];
+
+        public string Neighbour = "";
+
+        protected override void OnCreated() =>
+            Steps.Add($"created {SceneObject.Name}" + (Neighbour == "" ? "" : $" sees {Scenes.FindObject(Neighbour)?.Name}"));
+
+        protected override void OnEnabled() => Steps.Add($"enabled {SceneObject.Name}");
+
+        protected override void OnFirstFrame() => Steps.Add($"first {SceneObject.Name}");
+
+        protected internal override void OnFrame() => Steps.Add($"frame {SceneObject.Name}");
+
+        protected override void OnDisabled() => Steps.Add($"disabled {SceneObject.Name}");
+
+        protected override void OnDestroyed() => Steps.Add($"destroyed {SceneObject.Name}");
+    }
+
+    private sealed class Failing : Component
+    {
+        protected internal override void OnFrame() => throw new InvalidOperationException("on purpose");
     }
 }

@@ -104,15 +104,6 @@ public sealed class PlayerTests
         Assert.Equal(5, test.Player.CarryoverDamage);
     }
 
-    /// <summary>The strongest piece for a slot that is not worth more than wanted.</summary>
-    private static ItemStack? ArmorWorth(int slot, int most) => Enumerable.Range(1, 202)
-        .Select(static id => ItemSet.Instance[(byte)id])
-        .OfType<ItemArmor>()
-        .Where(armor => (int)armor.Type == slot && armor.DamageReduceAmount <= most)
-        .OrderByDescending(static armor => armor.DamageReduceAmount)
-        .Select(static armor => new ItemStack(armor))
-        .FirstOrDefault();
-
     [Fact]
     public void Exhaustion_uses_up_saturation_then_food()
     {
@@ -180,4 +171,13 @@ public sealed class PlayerTests
         test.Player.Rotation = Rotations.FromEuler(0f, yaw / Rotations.DegreesToRadians, 0f);
         Assert.Equal(side, test.Player.GetPlayerDirection());
     }
+
+    /// <summary>The strongest piece for a slot that is not worth more than wanted.</summary>
+    private static ItemStack? ArmorWorth(int slot, int most) => Enumerable.Range(1, 202)
+        .Select(static id => ItemSet.Instance[(byte)id])
+        .OfType<ItemArmor>()
+        .Where(armor => (int)armor.Type == slot && armor.DamageReduceAmount <= most)
+        .OrderByDescending(static armor => armor.DamageReduceAmount)
+        .Select(static armor => new ItemStack(armor))
+        .FirstOrDefault();
 }

@@ -36,6 +36,12 @@ internal sealed class TestPlayer : IDisposable
     /// <summary>Lets so many ticks pass, one a frame.</summary>
     public void Tick(int ticks = 1) => World.Step(ticks, seconds: 0.05);
 
+    public void Dispose()
+    {
+        World.Dispose();
+        Globals.GameType = _oldGameType;
+    }
+
     /// <summary>Pictures cost time to read, and nobody looks at them here.</summary>
     private static void AddBlankAtlases(SceneObject scene)
     {
@@ -43,11 +49,5 @@ internal sealed class TestPlayer : IDisposable
         var node = new SceneObject("Atlases", scene, isActive: false);
         node.Add(new AtlasResources { BlockAtlases = blank, ItemAtlases = blank });
         node.SetActive(true);
-    }
-
-    public void Dispose()
-    {
-        World.Dispose();
-        Globals.GameType = _oldGameType;
     }
 }

@@ -11,15 +11,6 @@ public sealed class LayoutTests : IDisposable
 
     public void Dispose() => _application.Dispose();
 
-    private SceneObject AddCell(string name, int width, int height, Pivot pivot = Pivot.TopLeft)
-    {
-        var cell = new SceneObject(name, _table.SceneObject);
-        Widget widget = cell.Add<Widget>();
-        widget.Pivot = pivot;
-        widget.SetSize(width, height);
-        return cell;
-    }
-
     [Fact]
     public void Padding_stands_above_the_first_row_but_not_left_of_it()
     {
@@ -81,5 +72,14 @@ public sealed class LayoutTests : IDisposable
         // Down by the parent's height and half the own, and a unit back.
         Assert.Equal(-40f - 5f + 1f, first.SceneObject.LocalPosition.Y);
         Assert.Equal(-44f - 10f - 5f + 1f, second.SceneObject.LocalPosition.Y);
+    }
+
+    private SceneObject AddCell(string name, int width, int height, Pivot pivot = Pivot.TopLeft)
+    {
+        var cell = new SceneObject(name, _table.SceneObject);
+        Widget widget = cell.Add<Widget>();
+        widget.Pivot = pivot;
+        widget.SetSize(width, height);
+        return cell;
     }
 }

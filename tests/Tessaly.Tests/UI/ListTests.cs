@@ -21,21 +21,6 @@ public sealed class ListTests : IDisposable
 
     public void Dispose() => _application.Dispose();
 
-    private static List<RoomPack> Rooms(int first, int count) => Enumerable.Range(first, count)
-        .Select(id => new RoomPack { Id = id, Name = $"Room {id}", IsReadOnly = id % 2 == 0, HasPassword = id % 3 == 0 }).ToList();
-
-    private List<RoomListItem> Rows() => _list.Table.SceneObject.GetAllInChildren<RoomListItem>();
-
-    private void PullPastTheEnd()
-    {
-        _list.Panel.SetAmount(0f, 1f);
-        _list.Panel.Press(true);
-        _list.Panel.Drag(new Vector2(0f, 60f));
-        _application.Step(4);
-        _list.Panel.Press(false);
-        _application.Step(60);
-    }
-
     [Fact]
     public void A_full_page_asks_once_for_the_next_one()
     {
@@ -104,6 +89,21 @@ public sealed class ListTests : IDisposable
         Scroll();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
         Assert.InRange(canvas.Quads, 100, 1500);
+    }
+
+    private static List<RoomPack> Rooms(int first, int count) => Enumerable.Range(first, count)
+        .Select(id => new RoomPack { Id = id, Name = $"Room {id}", IsReadOnly = id % 2 == 0, HasPassword = id % 3 == 0 }).ToList();
+
+    private List<RoomListItem> Rows() => _list.Table.SceneObject.GetAllInChildren<RoomListItem>();
+
+    private void PullPastTheEnd()
+    {
+        _list.Panel.SetAmount(0f, 1f);
+        _list.Panel.Press(true);
+        _list.Panel.Drag(new Vector2(0f, 60f));
+        _application.Step(4);
+        _list.Panel.Press(false);
+        _application.Step(60);
     }
 
     private sealed class CountingCanvas : ICanvas

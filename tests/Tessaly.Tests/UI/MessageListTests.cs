@@ -14,9 +14,6 @@ public sealed class MessageListTests : IDisposable
 
     public void Dispose() => _application.Dispose();
 
-    private static List<OnScreenMessage> Shown(OnScreenMessagesWndBase list) =>
-        list.SceneObject.GetAllInChildren<OnScreenMessage>().OrderBy(line => line.SceneObject.Name, StringComparer.Ordinal).ToList();
-
     [Fact]
     public void The_chat_keeps_128_lines_and_uses_the_oldest_again()
     {
@@ -95,4 +92,7 @@ public sealed class MessageListTests : IDisposable
         _application.Step(200);
         Assert.Equal("hidden", Assert.Single(Shown(notices)).Text);
     }
+
+    private static List<OnScreenMessage> Shown(OnScreenMessagesWndBase list) =>
+        list.SceneObject.GetAllInChildren<OnScreenMessage>().OrderBy(line => line.SceneObject.Name, StringComparer.Ordinal).ToList();
 }

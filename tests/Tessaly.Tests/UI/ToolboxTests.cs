@@ -19,34 +19,6 @@ public sealed class ToolboxTests : IDisposable
 
     private InventoryPlayer Carried => _game.Player.Inventory;
 
-    /// <summary>A toolbox that is connected as in a game.</summary>
-    private void Start(int hotkeys = 8, params ItemStack?[] stacks)
-    {
-        stacks.CopyTo(Carried.MainInventory, 0);
-        Hotkeys.Count = hotkeys;
-        bool isReady = false;
-        _toolbox.Initialized += _ => isReady = true;
-        _toolbox.Init(Interface.Width, 0f);
-        _toolbox.Select += (stack, _) => Carried.CurrentItem = stack;
-        Step(5);
-        Assert.True(isReady);
-        Carried.SetHotBarCount(hotkeys);
-        Carried.NotifyInventoryChanged += _toolbox.SyncWithInventory;
-    }
-
-    private void Step(int frames = 1) => _game.World.Step(frames, Frame);
-
-    /// <summary>Presses a slot with the mouse for so many frames.</summary>
-    private void Press(ToolBtn slot, int frames = 1)
-    {
-        Fingers.Press(Fingers.Main, Interface.ToScreen(slot.SceneObject.Position));
-        Step(frames);
-        Fingers.Lift(Fingers.Main);
-        Step();
-    }
-
-    private ToolBtn Find(Palette palette, ItemStack stack) => palette.ToolButtons.First(button => button.ItemStack == stack);
-
     [Theory]
     [InlineData("AB-D", "ABED")]
     [InlineData("ABC-", "EABC")]
@@ -251,4 +223,32 @@ public sealed class ToolboxTests : IDisposable
                 Assert.True(_toolbox.GetAtlas(stack).TryGet(stack.ItemName, out _), stack.ToString());
         Assert.DoesNotContain(ItemSet.Instance, item => BlockSet.Instance[item.Id] is { DontAddToPalette: true });
     }
+
+    /// <summary>A toolbox that is connected as in a game.</summary>
+    private void Start(int hotkeys = 8, params ItemStack?[] stacks)
+    {
+        stacks.CopyTo(Carried.MainInventory, 0);
+        Hotkeys.Count = hotkeys;
+        bool isReady = false;
+        _toolbox.Initialized += _ => isReady = true;
+        _toolbox.Init(Interface.Width, 0f);
+        _toolbox.Select += (stack, _) => Carried.CurrentItem = stack;
+        Step(5);
+        Assert.True(isReady);
+        Carried.SetHotBarCount(hotkeys);
+        Carried.NotifyInventoryChanged += _toolbox.SyncWithInventory;
+    }
+
+    private void Step(int frames = 1) => _game.World.Step(frames, Frame);
+
+    /// <summary>Presses a slot with the mouse for so many frames.</summary>
+    private void Press(ToolBtn slot, int frames = 1)
+    {
+        Fingers.Press(Fingers.Main, Interface.ToScreen(slot.SceneObject.Position));
+        Step(frames);
+        Fingers.Lift(Fingers.Main);
+        Step();
+    }
+
+    private ToolBtn Find(Palette palette, ItemStack stack) => palette.ToolButtons.First(button => button.ItemStack == stack);
 }

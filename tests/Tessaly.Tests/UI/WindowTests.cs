@@ -27,10 +27,6 @@ public sealed class WindowTests : IDisposable
         _application.Dispose();
     }
 
-    private T Make<T>(Template template) where T : Component => template.Clone<T>(_root, isActive: false);
-
-    private static void Click(UIButtonAdv button) => button.OnClick();
-
     [Theory]
     [InlineData("ok", DefaultWnd.Result.LeftButton)]
     [InlineData("cancel", DefaultWnd.Result.RightButton)]
@@ -170,4 +166,8 @@ public sealed class WindowTests : IDisposable
         Assert.True(another.IsDestroyed);
         Assert.Same(panel, ProgressBar.Instance);
     }
+
+    private T Make<T>(Template template) where T : Component => template.Clone<T>(_root, isActive: false);
+
+    private static void Click(UIButtonAdv button) => button.OnClick();
 }

@@ -17,24 +17,6 @@ public sealed class TextFieldTests : IDisposable
 
     public void Dispose() => _application.Dispose();
 
-    private void Press(Key key, params Key[] held)
-    {
-        foreach (Key modifier in held)
-            Input.Press(modifier);
-        Input.Press(key);
-        _application.Step();
-        Input.Release(key);
-        foreach (Key modifier in held)
-            Input.Release(modifier);
-        _application.Step();
-    }
-
-    private void Type(string text)
-    {
-        Input.Type(text);
-        _application.Step();
-    }
-
     [Fact]
     public void Only_a_selected_field_is_written_into()
     {
@@ -113,5 +95,23 @@ public sealed class TextFieldTests : IDisposable
         _field.IsSelected = true;
         Press(Key.Enter);
         Assert.Equal(1, submits);
+    }
+
+    private void Press(Key key, params Key[] held)
+    {
+        foreach (Key modifier in held)
+            Input.Press(modifier);
+        Input.Press(key);
+        _application.Step();
+        Input.Release(key);
+        foreach (Key modifier in held)
+            Input.Release(modifier);
+        _application.Step();
+    }
+
+    private void Type(string text)
+    {
+        Input.Type(text);
+        _application.Step();
     }
 }

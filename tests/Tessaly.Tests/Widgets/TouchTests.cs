@@ -12,25 +12,6 @@ public sealed class TouchTests : IDisposable
 
     public void Dispose() => _application.Dispose();
 
-    private TouchBox AddBox(string name, float x, int depth = 0, SceneObject? parent = null)
-    {
-        Sprite sprite = Look.Sprite(parent ?? _root, name, "white", x, 0f, 100, 100, depth);
-        TouchBox box = sprite.SceneObject.Add<TouchBox>();
-        box.Pressed += isPressed => _events.Add($"{name} {(isPressed ? "down" : "up")}");
-        box.Clicked += () => _events.Add($"{name} click");
-        return box;
-    }
-
-    private void Touch(Vector3 from, Vector3? to = null)
-    {
-        Fingers.Press(Fingers.Main, Interface.ToScreen(from));
-        _application.Step();
-        if (to != null)
-            Fingers.Move(Fingers.Main, Interface.ToScreen(to.Value));
-        Fingers.Lift(Fingers.Main);
-        _application.Step();
-    }
-
     [Fact]
     public void The_foremost_box_gets_the_events()
     {
@@ -133,5 +114,24 @@ public sealed class TouchTests : IDisposable
         button.IsPressable = false;
         Touch(new Vector3(0f, 200f, 0f));
         Assert.Equal(1, clicks);
+    }
+
+    private TouchBox AddBox(string name, float x, int depth = 0, SceneObject? parent = null)
+    {
+        Sprite sprite = Look.Sprite(parent ?? _root, name, "white", x, 0f, 100, 100, depth);
+        TouchBox box = sprite.SceneObject.Add<TouchBox>();
+        box.Pressed += isPressed => _events.Add($"{name} {(isPressed ? "down" : "up")}");
+        box.Clicked += () => _events.Add($"{name} click");
+        return box;
+    }
+
+    private void Touch(Vector3 from, Vector3? to = null)
+    {
+        Fingers.Press(Fingers.Main, Interface.ToScreen(from));
+        _application.Step();
+        if (to != null)
+            Fingers.Move(Fingers.Main, Interface.ToScreen(to.Value));
+        Fingers.Lift(Fingers.Main);
+        _application.Step();
     }
 }

@@ -20,7 +20,7 @@ internal static unsafe class Gl
     public const uint FramebufferComplete = 0x8CD5;
     public const uint DepthTest = 0x0B71, Blend = 0x0BE2, CullFaceTest = 0x0B44, ScissorTest = 0x0C11;
     public const uint LessOrEqual = 0x0203, One = 1, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303;
-    public const uint Clockwise = 0x0900, CounterClockwise = 0x0901, Back = 0x0405;
+    public const uint Clockwise = 0x0900, Back = 0x0405;
     public const uint ColorBit = 0x4000, DepthBit = 0x0100;
     public const uint VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82;
 
@@ -28,7 +28,7 @@ internal static unsafe class Gl
     public static delegate* unmanaged<int, uint*, void> GenTextures, DeleteTextures, GenFramebuffers, DeleteFramebuffers;
     public static delegate* unmanaged<int, uint*, void> GenRenderbuffers, DeleteRenderbuffers;
     public static delegate* unmanaged<uint, void> BindVertexArray, UseProgram, CompileShader, LinkProgram, DeleteShader;
-    public static delegate* unmanaged<uint, void> DeleteProgram, EnableVertexAttribArray;
+    public static delegate* unmanaged<uint, void> EnableVertexAttribArray;
     public static delegate* unmanaged<uint, void> Enable, Disable, CullFace, FrontFace, DepthFunc, Clear;
     public static delegate* unmanaged<uint, uint, void> BindBuffer, BindTexture, BindFramebuffer, BindRenderbuffer, AttachShader;
     public static delegate* unmanaged<uint, nint, void*, uint, void> BufferData;
