@@ -1,4 +1,3 @@
-using Tessaly.Menus;
 using Tessaly.Saves;
 
 namespace Tessaly.Foundation;

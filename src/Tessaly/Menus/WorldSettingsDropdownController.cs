@@ -1,7 +1,6 @@
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Foundation;
-using Tessaly.Saves;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;

@@ -1,9 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Blocks;
-using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
-using Tessaly.Menus;
 using Tessaly.Saves;
 using Tessaly.Store;
 using Tessaly.UI;

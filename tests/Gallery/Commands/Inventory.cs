@@ -3,7 +3,6 @@ using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
-using Tessaly.Menus;
 using Tessaly.UI;
 using Tessaly.World;
 

@@ -1,6 +1,5 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Menus;
 using static Tessaly.Blocks.BlockSet;
 
 namespace Tessaly.Tests.Blocks;

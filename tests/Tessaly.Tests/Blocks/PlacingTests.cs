@@ -2,7 +2,6 @@ using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Tests.Gameplay;
-using Tessaly.Tests.World;
 using Tessaly.World;
 using static Tessaly.Blocks.BlockSet;
 

@@ -1,5 +1,4 @@
 using Tessaly.Blocks;
-using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Tests.Gameplay;
 using Tessaly.Tests.World;

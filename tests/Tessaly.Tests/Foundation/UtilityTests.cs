@@ -1,5 +1,4 @@
 using Tessaly.Foundation;
-using Tessaly.Menus;
 using Tessaly.Saves;
 
 namespace Tessaly.Tests.Foundation;

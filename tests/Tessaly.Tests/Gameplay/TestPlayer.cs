@@ -1,7 +1,6 @@
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
-using Tessaly.Menus;
 using Tessaly.Meshing;
 using Tessaly.Tests.World;
 using Tessaly.World;

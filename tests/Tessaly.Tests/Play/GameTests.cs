@@ -2,7 +2,6 @@ using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
-using Tessaly.Menus;
 using Tessaly.Saves;
 using Tessaly.Tests.Creatures;
 using Tessaly.UI;

@@ -2,7 +2,6 @@ using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Saves;
-using Tessaly.Tests.World;
 using Tessaly.World;
 
 namespace Tessaly.Tests.Saves;

@@ -1,4 +1,4 @@
-using Tessaly.Menus;
+using Tessaly.Foundation;
 using Tessaly.Saves;
 
 namespace Tessaly.Tests.Saves;

@@ -1,6 +1,5 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Menus;
 using Tessaly.Saves;
 
 namespace Tessaly.Tests.Saves;

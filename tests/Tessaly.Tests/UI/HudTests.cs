@@ -1,6 +1,6 @@
 using Engine.Widgets;
+using Tessaly.Foundation;
 using Tessaly.Gameplay;
-using Tessaly.Menus;
 using Tessaly.Tests.Gameplay;
 using Tessaly.UI;
 

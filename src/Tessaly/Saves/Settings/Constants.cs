@@ -1,5 +1,4 @@
 using Tessaly.Foundation;
-using Tessaly.Menus;
 
 namespace Tessaly.Saves;
 

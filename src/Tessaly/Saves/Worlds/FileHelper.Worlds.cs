@@ -1,4 +1,4 @@
-using Tessaly.Menus;
+using Tessaly.Foundation;
 
 namespace Tessaly.Saves;
 

@@ -1,7 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
-using Tessaly.Menus;
 
 namespace Tessaly.Saves;
 

@@ -1,7 +1,5 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
-using Tessaly.Menus;
 
 namespace Tessaly.Saves;
 
@@ -29,7 +27,7 @@ public sealed partial class Level : FileBase
 
     public Vector3i SpawnWorldPosition { get; set; }
 
-    /// <summary><see cref="PlayerEntity.NoBed"/> when the player hasn't slept yet.</summary>
+    /// <summary><see cref="Gameplay.PlayerEntity.NoBed"/> when the player hasn't slept yet.</summary>
     public Vector3i SpawnBedPosition { get; set; }
 
     public MapType MapType { get; set; }

@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Tessaly.Foundation;
 
 namespace Tessaly.UI;
 

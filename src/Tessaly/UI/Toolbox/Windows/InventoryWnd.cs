@@ -1,6 +1,5 @@
 using Tessaly.Ads;
 using Tessaly.Blocks;
-using Tessaly.Foundation;
 
 namespace Tessaly.UI;
 

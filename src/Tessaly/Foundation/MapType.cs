@@ -1,4 +1,4 @@
-namespace Tessaly.Saves;
+namespace Tessaly.Foundation;
 
 /// <summary>Where the chunks of a world come from. Stored in level files.</summary>
 public enum MapType : byte

@@ -1,4 +1,4 @@
-namespace Tessaly.Menus;
+namespace Tessaly.Foundation;
 
 public enum GameType
 {

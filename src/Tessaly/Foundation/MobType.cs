@@ -1,4 +1,4 @@
-namespace Tessaly.Saves;
+namespace Tessaly.Foundation;
 
 /// <summary>Whether hostile creatures appear. Stored in level files.</summary>
 public enum MobType : byte
