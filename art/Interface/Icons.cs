@@ -25,7 +25,7 @@ public static class Icons
             yield return sprite;
         yield return Coin();
         yield return Compass();
-        yield return Pointer("JoystickArrow2", 0, 64);
+        yield return FlightArrow();
     }
 
     private static IEnumerable<Sprite> Rows()
@@ -120,6 +120,16 @@ public static class Icons
         canvas.Fill(arrow.Grow(3), Ink.Fade(0.85f));
         canvas.Fill(arrow, White);
         return new(name, canvas.Picture);
+    }
+
+    /// <summary>The arrow for rising. It lies on a whole button and leaves room for the name of its key.</summary>
+    private static Sprite FlightArrow()
+    {
+        var canvas = new Canvas(64, 64);
+        Field arrow = Polygon(32, 23, 42, 37, 22, 37).Grow(2);
+        canvas.Fill(arrow.Grow(3), Ink.Fade(0.85f));
+        canvas.Fill(arrow, White);
+        return new("JoystickArrow2", canvas.Picture);
     }
 
     private static Sprite Compass()

@@ -60,6 +60,9 @@ public sealed class TimeController : Component
     /// <summary>The share of a tick that the last frame covered; bodies move on by it between ticks.</summary>
     public float ElapsedPartialTicks { get; private set; }
 
+    /// <summary>How much of the present tick is over, from 0 to 1.</summary>
+    public float TickShare => Math.Min(1f, _currentTime / SecondsPerTick);
+
     protected override int Order => int.MinValue;
 
     private static int Today => Instance!.DayTicks;

@@ -12,6 +12,7 @@ public sealed class Player : PlayerEntity
     private const int RespawnTries = 4;
     private const int RespawnRadius = 10;
     private static Player? _instance;
+    private Eyes? _eyes;
     private Quaternion _rotation = Quaternion.Identity;
     private Vector3 _lastSentPosition;
     private float _lastSentRotationY;
@@ -64,6 +65,7 @@ public sealed class Player : PlayerEntity
     {
         PlaceBody(position);
         Position = position;
+        _eyes?.Place(position);
     }
 
     /// <summary>Back in the world with full strength.</summary>
@@ -181,6 +183,13 @@ public sealed class Player : PlayerEntity
         if (Head is { } head)
             _rotation = head.LocalRotation;
         base.UpdateInternal();
+        MoveHead();
+    }
+
+    protected override void OnEntityUpdate()
+    {
+        base.OnEntityUpdate();
+        _eyes?.MoveOn(NextPosition);
     }
 
     protected override void DestroyInternal()
@@ -188,6 +197,18 @@ public sealed class Player : PlayerEntity
         base.DestroyInternal();
         if (_instance == this)
             _instance = null;
+    }
+
+    private void MoveHead()
+    {
+        if (Head is not { } head || TimeController.Instance is not { } clock)
+            return;
+        if (_eyes == null)
+        {
+            _eyes = new Eyes(head.LocalPosition.Y);
+            _eyes.Place(NextPosition);
+        }
+        head.Position = _eyes.Follow(clock.TickShare, clock.Paused ? 0f : Time.Delta, IsSneaking);
     }
 
     private IEnumerator<Wait?> PlaySteps()

@@ -24,7 +24,7 @@ public static class HudTemplate
         AddTopButtons(hud, root);
         AddRows(hud, root);
         hud.Toolbox = ToolboxTemplate.Build(root);
-        AddKey(hud.Toolbox.Hotkeys.ShowPaletteBtn.SceneObject, "E", 0f, -28f);
+        AddKey(hud.Toolbox.Hotkeys.ShowPaletteBtn, "E");
         AddMessages(hud, root);
         hud.Cross = Look.Sprite(root, "Cross", "cross", 0f, 0f, 24, 24);
         hud.DamageSprite = AddCover(root, "Damage", new Color(1f, 1f, 1f, 0.5f), FadeDepth - 1);
@@ -62,9 +62,11 @@ public static class HudTemplate
     private static void AddHand(SceneObject root)
     {
         SceneObject view = Look.Node(root, "Hand");
-        view.Add(new Camera { FieldOfView = 60f, Mask = Layers.Mask(Layers.Hand), Clear = CameraClear.Depth, Depth = 2 });
-        SceneObject arm = Look.Node(view, "Arm", 0.8f, -0.66f, 1.5f);
-        arm.LocalScale = new Vector3(0.45f);
+        view.Add(new Camera { FieldOfView = 40f, Mask = Layers.Mask(Layers.Hand), Clear = CameraClear.Depth, Depth = 2 });
+        // It reaches in from the lower right corner, beside the hotbar.
+        SceneObject arm = Look.Node(view, "Arm", 1f, -0.63f, 2.4f);
+        arm.LocalRotation = Rotations.FromEuler(0f, -45f, 0f);
+        arm.LocalScale = new Vector3(0.43f);
         SceneObject model = Look.Node(arm, "Model");
         SceneObject mesh = Look.Node(model, "Mesh");
         mesh.Layer = Layers.Hand;
@@ -130,31 +132,41 @@ public static class HudTemplate
         button.Face = button.Background = face;
         button.PressedSprite = "round-button-down";
         button.Icon = AddIcon(face.SceneObject, "Icon", icon);
-        AddKey(face.SceneObject, key, -ButtonSize * 0.5f, 2f);
+        AddKey(face.SceneObject, key, -ButtonSize * 0.5f, 21f);
         return face.SceneObject.Add(button);
     }
 
     private static Sprite AddIcon(SceneObject button, string name, string icon)
     {
-        const int reach = 19;
+        const int reach = 17;
+        const int rise = 10;
         Sprite sprite = Look.Sprite(button, name, icon, 0f, 0f, 2 * reach, 2 * reach, 1);
         sprite.LeftAnchor = new EdgeAnchor(button, 0.5f, -reach);
         sprite.RightAnchor = new EdgeAnchor(button, 0.5f, reach);
-        sprite.BottomAnchor = new EdgeAnchor(button, 0.5f, 7 - reach);
-        sprite.TopAnchor = new EdgeAnchor(button, 0.5f, 7 + reach);
+        sprite.BottomAnchor = new EdgeAnchor(button, 0.5f, rise - reach);
+        sprite.TopAnchor = new EdgeAnchor(button, 0.5f, rise + reach);
         return sprite;
     }
 
-    /// <summary>Names the key that presses the button, on its lower edge.</summary>
-    private static void AddKey(SceneObject button, string key, float x, float y) =>
-        Look.Text(button, "Key", key, x, y + 10f, 18, depth: 20).Color = Look.Quiet;
+    /// <summary>Names the key that presses the button. The icon makes room for it.</summary>
+    private static void AddKey(UIButtonAdv button, string key)
+    {
+        const int size = 26;
+        Sprite icon = ((UIIconButton)button).Icon;
+        icon.SetSize(size, size);
+        icon.SceneObject.LocalPosition = new Vector3(0f, 10f, 0f);
+        AddKey(button.SceneObject, key, 0f, -12f, 18);
+    }
+
+    private static void AddKey(SceneObject button, string key, float x, float y, int size = 16) =>
+        Look.Text(button, "Key", key, x, y, size, depth: 20);
 
     private static void AddTopButtons(HUD hud, SceneObject root)
     {
         SceneObject right = hud.TopRighButtons = Look.Node(root, "TopRightButtons");
         right.Add(new ScreenAnchor { Side = Side.BottomRight, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(-8f, -8f) });
         hud.MenuButton = Look.IconButton(right, "Menu", "icon-pause", -28f, -28f);
-        AddKey(hud.MenuButton.SceneObject, "Esc", 0f, -28f);
+        AddKey(hud.MenuButton, "Esc");
 
         SceneObject left = Look.Node(root, "TopLeftButtons");
         left.Add(new ScreenAnchor { Side = Side.BottomLeft, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(8f, -8f) });

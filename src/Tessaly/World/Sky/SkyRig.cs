@@ -8,8 +8,8 @@ public static class SkyRig
     private const int MoonPhasesCount = 8;
     private const float SunSize = 22f;
     private const float MoonSize = 14f;
-    private const float CloudsHeight = 9f;
-    private const float CloudsScale = 0.7f;
+    private const float CloudsHeight = 20f;
+    private const float CloudsScale = 1f;
 
     /// <summary>Makes the sky for the player's camera, which then draws over it.</summary>
     public static Environment Create(SceneObject parent, Camera playerCamera, Map map)
