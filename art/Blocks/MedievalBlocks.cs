@@ -73,15 +73,14 @@ public sealed class MedievalBlocks() : BlockSheet(PackPalettes.Medieval)
 
     protected override void Glass(Tile t)
     {
-        for (int y = 0; y < Size; y++)
-            for (int x = 0; x < Size; x++)
-            {
-                int a = (x + y) % 16, b = (x - y + 32) % 16;
-                if (a < 1 || b < 1)
-                    t.Put(x, y, P.Steel, a == 0 ? 0.1f : -0.3f);
-                else if (a is 3 or 4 && b is > 2 and < 9)
-                    t.Put(x, y, P.Glass, 0.4f);
-            }
+        // A clear pane in lead. The far side of a block shows through, so bars or a lattice would end in a tangle.
+        for (int i = 0; i < 7; i++)
+        {
+            t.Put(5 + i, 12 - i, P.Glass, 0.5f);
+            t.Put(6 + i, 12 - i, P.Glass, 0.2f);
+            if (i is > 0 and < 5)
+                t.Put(9 + i, 13 - i, P.Glass, 0.4f);
+        }
         foreach ((int x, int y, int w, int h) in new[] { (0, 0, 32, 2), (0, 30, 32, 2), (0, 0, 2, 32), (30, 0, 2, 32) })
             t.Box(x, y, w, h, P.Steel, -0.1f);
         t.Bevel(0, 0, Size, Size, 0.4f);
