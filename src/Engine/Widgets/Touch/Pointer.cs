@@ -69,7 +69,11 @@ public static class Pointer
     {
         Boxes.Remove(box);
         if (_hovered == box)
+        {
+            // Or it would still be lit when its window opens again.
             _hovered = null;
+            box.Hover(false);
+        }
         if (_held == box)
             _held = null;
         if (_selected == box)
