@@ -16,6 +16,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly CanvasRenderer _canvas;
     private readonly InputReader _input;
     private readonly SoundOutput _sound;
+    private readonly MemoryWatch _memory = new();
     private readonly Stopwatch _clock = new();
     private bool _isMinimised;
     private bool _isCloseRequested;
@@ -59,6 +60,7 @@ public sealed unsafe class GameWindow : IDisposable
         if ((Raylib.WindowShouldClose() | Interlocked.Exchange(ref _isCloseRequested, false)) && Application.QuitRequested?.Invoke() != true)
             Application.Quit();
         UpdateState();
+        _memory.Step();
         _input.Read();
         double seconds = _clock.Elapsed.TotalSeconds;
         _clock.Restart();
