@@ -14,7 +14,7 @@ public sealed class MemoryController : Component
     /// <summary>The system runs short of memory.</summary>
     public event Action? MemoryWarning;
 
-    /// <summary>The player wants to choose another view distance.</summary>
+    /// <summary>The player wants to choose another view distance. The dialog offers it only when someone listens.</summary>
     public event Action? ChangeViewDistanceClicked;
 
     /// <summary>The panel that shows the dialog.</summary>
@@ -50,7 +50,7 @@ public sealed class MemoryController : Component
             Language.Get("MemeoryController_Crashed"),
             string.Format(Language.Get("MemeoryController_Reducing"), oldRadius, OptionsStorage.ChunkletLookRadius),
             Language.Get("Common_OK"),
-            Language.Get("Common_CHANGE"),
+            ChangeViewDistanceClicked == null ? null : Language.Get("Common_CHANGE"),
             scale: 1f);
     }
 
