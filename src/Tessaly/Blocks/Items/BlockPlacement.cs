@@ -14,18 +14,8 @@ internal static class BlockPlacement
     /// <summary>Builds onto the face that the ray hits, or into the grass or snow that it hits.</summary>
     public static void Place(Map map, ItemStack stack, Ray ray, Block block)
     {
-        map.GetPositions(ray, out Vector3i? before, out Vector3i? hit);
-        if (stack.StackSize == 0 || before is not { } target || hit is not { } support
-            || map.GetBlock(support) is not { } hitBlock)
+        if (stack.StackSize == 0 || FindSite(map, ray) is not var (target, support, side, previous))
             return;
-        CardinalDirections side = RayBoxCollision.GetBlockSide(map, ray);
-        BlockData previous = map.GetBlockData(target);
-        if (hitBlock.Material.Replaceable)
-        {
-            target = support;
-            support += Vector3i.Down;
-            side = CardinalDirections.Top;
-        }
         if (target.Y >= TopLayer || !block.CanBePlaced(map, side, support))
             return;
 
@@ -44,6 +34,18 @@ internal static class BlockPlacement
         TakeOne(stack);
         block.OnBlockAdded(map, target);
         map.NotifyBlockChange(target);
+    }
+
+    /// <summary>The face that the ray hits, or the grass or snow that makes room.</summary>
+    public static Site? FindSite(Map map, Ray ray)
+    {
+        if (RayBoxCollision.Cast(map, ray, Globals.InteractionDistance) is not { } hit || map.GetBlock(hit.Cell) is not { } hitBlock)
+            return null;
+        Vector3i front = hit.Cell + hit.Side;
+        BlockData inFront = map.GetBlockData(front);
+        return hitBlock.Material.Replaceable
+            ? new Site(hit.Cell, hit.Cell + Vector3i.Down, CardinalDirections.Top, inFront)
+            : new Site(front, hit.Cell, hit.Side, inFront);
     }
 
     /// <summary>Writes a cell and tells the other players; false where nothing can be written.</summary>
@@ -65,4 +67,8 @@ internal static class BlockPlacement
         stack.DecreaseItemCount(1);
         Player.Instance?.Inventory.CheckInventoryItems();
     }
+
+    /// <summary>Where something can be built: the cell, the one that carries it, and on which side of that.</summary>
+    /// <param name="InFront">What stood before the face that was hit, even when the cell is another.</param>
+    public readonly record struct Site(Vector3i Target, Vector3i Support, CardinalDirections Side, BlockData InFront);
 }

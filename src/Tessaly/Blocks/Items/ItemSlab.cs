@@ -23,17 +23,8 @@ public sealed class ItemSlab : ItemBlock
 
     public override void OnItemUse(Map map, ItemStack stack, Ray ray)
     {
-        map.GetPositions(ray, out Vector3i? before, out Vector3i? hit);
-        if (stack.StackSize == 0 || before is not { } target || hit is not { } support)
+        if (stack.StackSize == 0 || BlockPlacement.FindSite(map, ray) is not var (target, support, side, _))
             return;
-        CardinalDirections side = RayBoxCollision.GetBlockSide(map, ray);
-        if (map.GetBlock(support) is { Material.Replaceable: true })
-        {
-            target = support;
-            support += Vector3i.Down;
-            side = CardinalDirections.Top;
-        }
-
         BlockData below = map.GetBlockData(support);
         var variant = (byte)stack.ItemDurability;
         bool isDouble = side == CardinalDirections.Top && below.Id == BlockId && below.Data == variant;
