@@ -232,12 +232,12 @@ public sealed class Player : PlayerEntity
             int z = target.Z + Random.Shared.Next(-RespawnRadius, RespawnRadius);
             if (attempt == RespawnTries)
                 return new Vector3i(x, HeightOf(x, z), z);
-            int y = CalculateYPos(x, z);
+            int y = GroundOf(x, z);
             if (y > 0)
                 return new Vector3i(x, y, z);
             foreach (Vector2i side in Vector2i.Directions)
             {
-                y = CalculateYPos(x + side.X, z + side.Z);
+                y = GroundOf(x + side.X, z + side.Z);
                 if (y > 0)
                     return new Vector3i(x + side.X, y, z + side.Z);
             }
@@ -249,27 +249,12 @@ public sealed class Player : PlayerEntity
         if (!Map!.GetBlockData(bed + Vector3i.Up).IsObstacle)
             return bed;
         foreach (Vector2i side in Vector2i.Directions)
-            if (CalculateYPos(bed.X + side.X, bed.Z + side.Z) >= 1)
+            if (GroundOf(bed.X + side.X, bed.Z + side.Z) >= 1)
                 return new Vector3i(bed.X + side.X, bed.Y, bed.Z + side.Z);
         return bed;
     }
 
-    /// <summary>Where one can stand on the ground of a column, or 0.</summary>
-    private static int CalculateYPos(int x, int z)
-    {
-        Chunk chunk = Map!.GetChunk(new Vector2i(x >> 4, z >> 4));
-        if (chunk.IsStub)
-            return 0;
-        byte ground = chunk.GetBiome(x & 15, z & 15).TopBlock;
-        for (int y = HeightOf(x, z); y >= 1; y--)
-        {
-            if (chunk.GetBlock(x & 15, y - 1, z & 15).Id != ground)
-                continue;
-            bool isFree = !chunk.GetBlock(x & 15, y, z & 15).IsObstacle && !chunk.GetBlock(x & 15, y + 1, z & 15).IsObstacle;
-            return isFree ? y : 0;
-        }
-        return 0;
-    }
+    private static int GroundOf(int x, int z) => Map!.GetChunk(new Vector2i(x >> 4, z >> 4)).FindGround(x & 15, z & 15);
 
     private static int HeightOf(int x, int z) => Map!.GetChunk(new Vector2i(x >> 4, z >> 4)).GetHeight(x & 15, z & 15);
 }

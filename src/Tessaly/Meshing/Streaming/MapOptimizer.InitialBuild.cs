@@ -22,21 +22,8 @@ public sealed partial class MapOptimizer
     /// <summary>Where one can stand on the ground of the cell's column, or 0.</summary>
     public int CalculateYPos(Vector3i cell)
     {
-        Chunk chunk = _map.GetChunk(Chunk.ToChunkPosition(cell));
         Vector3i local = Chunk.ToLocalPosition(cell);
-        byte ground = chunk.GetBiome(local.X, local.Z).TopBlock;
-        for (int y = chunk.GetHeight(local.X, local.Z) - 1; y >= 0; y--)
-        {
-            byte id = chunk.GetBlock(local.X, y, local.Z).Id;
-            if (id == BlockSet.WOOD_ID)
-                return 0;
-            if (id != ground)
-                continue;
-            bool isFree = !chunk.GetBlock(local.X, y + 1, local.Z).IsObstacle
-                && !chunk.GetBlock(local.X, y + 2, local.Z).IsObstacle;
-            return isFree ? y + 1 : 0;
-        }
-        return 0;
+        return _map.GetChunk(Chunk.ToChunkPosition(cell)).FindGround(local.X, local.Z, stopsAtWood: true);
     }
 
     /// <summary>Whether there is room for a body.</summary>

@@ -224,6 +224,22 @@ public partial class Chunk
         return id < BiomeGenBase.BiomeList.Length ? BiomeGenBase.BiomeList[id] : BiomeGenBase.Plains;
     }
 
+    /// <summary>Where one can stand on the ground of a column, or 0.</summary>
+    /// <param name="stopsAtWood">Nobody stands in a column with a tree trunk.</param>
+    public int FindGround(int x, int z, bool stopsAtWood = false)
+    {
+        byte ground = GetBiome(x, z).TopBlock;
+        for (int y = GetHeight(x, z); y > 0; y--)
+        {
+            byte id = GetBlock(x, y - 1, z).Id;
+            if (id == ground)
+                return GetBlock(x, y, z).IsObstacle || GetBlock(x, y + 1, z).IsObstacle ? 0 : y;
+            if (stopsAtWood && id == BlockSet.WOOD_ID)
+                return 0;
+        }
+        return 0;
+    }
+
     public bool CanBlockSeeTheSky(Vector3i local) => local.Y >= GetHeight(local.X, local.Z);
 
     /// <summary>Takes everything in the chunk out of the game and gives its arrays back.</summary>
