@@ -80,6 +80,7 @@ public static class Application
         Scenes.Reset();
         Tween.Reset();
         Fog.Reset();
+        Reachability.Override = null;
         Input.Reset();
         Fingers.Reset();
         Screen.SetSize(1280, 720);

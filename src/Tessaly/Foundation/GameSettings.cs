@@ -15,6 +15,9 @@ public static class GameSettings
     public static string Get(string name, string fallback = "") =>
         Find(OwnFile, name) ?? Find(Path.Combine(AppContext.BaseDirectory, "data", FileName), name) ?? fallback;
 
+    /// <summary>True when a switch is set to "true".</summary>
+    public static bool IsOn(string name) => Get(name).Equals("true", StringComparison.OrdinalIgnoreCase);
+
     /// <summary>A key of sixteen letters. One that nobody has set is made up on first use and kept in the data folder.</summary>
     public static string Secret(string name)
     {
