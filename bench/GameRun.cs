@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using Engine.Desktop;
 using Engine.Widgets;
-using Raylib_cs;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
@@ -36,10 +35,7 @@ internal sealed class GameRun : IDisposable
         Scenes.Register(GameScene.Name, GameScene.Build);
         Scenes.Register(MenuScene.Name, static () => { });
         if (options.Contains("--window") || options.Contains("--driver"))
-        {
-            _window = new GameWindow("Tessaly bench");
-            Raylib.SetTargetFPS(0);
-        }
+            _window = new GameWindow("Tessaly bench") { KeepsPace = false };
         // A window keeps real time.
         _pace = _window == null ? Read(options, "--pace", 2f) : 1f;
         if (!options.Contains("--driver"))

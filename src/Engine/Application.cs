@@ -84,6 +84,7 @@ public static class Application
         Input.Reset();
         Fingers.Reset();
         Screen.SetSize(1280, 720);
+        Screen.StaysAwake = false;
         Preferences.Open(Path.Combine(dataFolder, "preferences.txt"));
     }
 

@@ -1,30 +1,48 @@
 using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
 
 namespace Engine.Desktop;
 
-/// <summary>Finds out whether a window can open. The window library would end the whole program where none can.</summary>
+/// <summary>The connection to the window system.</summary>
 public static class Display
 {
     /// <summary>Why no window can open, or null.</summary>
     public static string? FindProblem()
     {
-        if (!OperatingSystem.IsLinux())
-            return null;
-        if (!NativeLibrary.TryLoad("libX11.so.6", out nint x11))
-            return "The X11 library is missing (on Debian: apt install libx11-6).";
-        if (!NativeLibrary.TryLoad("libGL.so.1", out _))
-            return "The OpenGL library is missing (on Debian: apt install libgl1).";
-        return CanOpen(x11) ? null : "There is no screen: the variable DISPLAY names none that answers.";
+        if (!TryConnect())
+            return DescribeFailure();
+        Disconnect();
+        return null;
     }
 
-    private static unsafe bool CanOpen(nint x11)
+    /// <exception cref="WindowException">There is no screen.</exception>
+    internal static void Connect()
     {
-        var open = (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(x11, "XOpenDisplay");
-        var close = (delegate* unmanaged<nint, int>)NativeLibrary.GetExport(x11, "XCloseDisplay");
-        nint display = open(null);
-        if (display == 0)
-            return false;
-        close(display);
-        return true;
+        if (!TryConnect())
+            throw new WindowException(DescribeFailure());
+    }
+
+    internal static void Disconnect() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+
+    private static bool TryConnect()
+    {
+        // The launcher handles the signals, and the game says when the screen has to stay awake.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        // The click that brings the window to the front is a click too.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // Closing is one request, not a second one to quit.
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static string DescribeFailure()
+    {
+        if (!OperatingSystem.IsLinux())
+            return $"There is no screen: {SDL_GetError()}";
+        return NativeLibrary.TryLoad("libX11.so.6", out _) && NativeLibrary.TryLoad("libXext.so.6", out _)
+            ? "There is no screen: the variable DISPLAY names none that answers."
+            : "The X11 libraries are missing (on Debian: apt install libx11-6 libxext6).";
     }
 }

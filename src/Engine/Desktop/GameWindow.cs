@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Engine.Desktop;
 
@@ -9,65 +10,64 @@ public sealed unsafe class GameWindow : IDisposable
 {
     private const int FramesPerSecond = 60;
     private const int FramesPerSecondMinimised = 10;
-    private const float MillimetresInInch = 25.4f;
 
     private readonly TextureStore _textures = new();
     private readonly SceneRenderer _scene;
     private readonly CanvasRenderer _canvas;
+    private readonly InputQueue _events = new();
     private readonly InputReader _input;
     private readonly SoundOutput _sound;
     private readonly MemoryWatch _memory = new();
+    private readonly FramePace _pace = new();
     private readonly Stopwatch _clock = new();
-    private bool _isMinimised;
     private bool _isCloseRequested;
 
     /// <summary>Opens the window. An application must be running, and all later calls come from this thread.</summary>
+    /// <exception cref="WindowException">There is no screen, or no OpenGL 3.3.</exception>
     public GameWindow(string title, int width = 1280, int height = 720, bool isHidden = false)
     {
-        if (Display.FindProblem() is { } problem)
-            throw new InvalidOperationException(problem);
         KeepMemory();
         WindowLog.Start();
-        // Without AlwaysRunWindow the program would stand still while minimised, and never learn that it is.
-        ConfigFlags flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
-        Raylib.SetConfigFlags(isHidden ? flags | ConfigFlags.HiddenWindow : flags);
-        Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("The window can't open: this computer has no OpenGL 3.3.");
-        // The flags of an earlier window still hold.
-        if (!isHidden)
-            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        Raylib.SetWindowMinSize(480, 320);
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetTargetFPS(FramesPerSecond);
-
-        nint library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
-        Gl.Load(name => *(nint*)NativeLibrary.GetExport(library, "glad_" + name));
+        Native = new NativeWindow(title, width, height, isHidden);
+        Gl.Load(static name => SDL_GL_GetProcAddress(name));
         _scene = new SceneRenderer(_textures);
         _canvas = new CanvasRenderer(_textures);
-        _input = new InputReader();
+        _input = new InputReader(Native, _events);
         _sound = new SoundOutput();
         UpdateSize();
         Application.Draw = DrawFrame;
         Application.AddressOpener = static address => Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
         Camera.CaptureHandler = Capture;
+        Input.ClipboardReader = static () => SDL_GetClipboardText() ?? "";
+        Input.ClipboardWriter = static text => SDL_SetClipboardText(text);
     }
 
-    /// <summary>Runs one frame and answers false when the program shall end.</summary>
+    /// <summary>False lets one frame follow the other without a rest, to measure them.</summary>
+    public bool KeepsPace { get; init; } = true;
+
+    internal NativeWindow Native { get; }
+
+    /// <summary>True while something that the player did still waits for its frame.</summary>
+    internal bool HasWaitingInput => !_events.IsEmpty;
+
+    /// <summary>Runs one frame and returns false when the program shall end.</summary>
     public bool Step()
     {
+        ReadEvents();
         // Closing is a request: a running game saves first and quits then.
-        if ((Raylib.WindowShouldClose() | Interlocked.Exchange(ref _isCloseRequested, false)) && Application.QuitRequested?.Invoke() != true)
+        if (Interlocked.Exchange(ref _isCloseRequested, false) && Application.QuitRequested?.Invoke() != true)
             Application.Quit();
         UpdateState();
         _memory.Step();
-        _input.Read();
+        _events.Deal();
         double seconds = _clock.Elapsed.TotalSeconds;
         _clock.Restart();
-        Raylib.BeginDrawing();
         Application.Step(seconds);
         _sound.Step();
-        Raylib.EndDrawing();
+        ApplyWishes();
+        Native.Present();
+        if (KeepsPace)
+            _pace.Wait(Native.IsMinimised ? FramesPerSecondMinimised : FramesPerSecond);
         return !Application.IsQuitting;
     }
 
@@ -75,19 +75,7 @@ public sealed unsafe class GameWindow : IDisposable
     public void RequestClose() => Volatile.Write(ref _isCloseRequested, true);
 
     /// <summary>Shows a picture in the window's corner and in the list of open windows.</summary>
-    public static void SetIcon(Texture picture)
-    {
-        var rows = new Color32[picture.Pixels.Length];
-        for (int y = 0; y < picture.Height; y++)
-            picture.Pixels.Slice(y * picture.Width, picture.Width).CopyTo(rows.AsSpan((picture.Height - 1 - y) * picture.Width));
-        fixed (Color32* first = rows)
-        {
-            Raylib.SetWindowIcon(new Image
-            {
-                Data = first, Width = picture.Width, Height = picture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
-            });
-        }
-    }
+    public void SetIcon(Texture picture) => Native.SetIcon(picture);
 
     /// <summary>Draws the present state once more and answers the picture.</summary>
     public Texture TakePicture()
@@ -103,7 +91,7 @@ public sealed unsafe class GameWindow : IDisposable
         Input.ClipboardReader = null;
         Input.ClipboardWriter = null;
         _sound.Dispose();
-        Raylib.CloseWindow();
+        Native.Dispose();
     }
 
     private void DrawFrame()
@@ -140,26 +128,39 @@ public sealed unsafe class GameWindow : IDisposable
         return new Texture(width, height, pixels);
     }
 
+    private void ReadEvents()
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+        {
+            if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED or SDL_EventType.SDL_EVENT_QUIT)
+                RequestClose();
+            else
+                _input.Read(happened);
+        }
+    }
+
     private void UpdateState()
     {
         UpdateSize();
-        Application.SetFocus(Raylib.IsWindowFocused());
-        bool isMinimised = Raylib.IsWindowMinimized();
-        if (isMinimised == _isMinimised)
-            return;
-        _isMinimised = isMinimised;
-        Application.SetPaused(PauseReasons.Minimised, isMinimised);
-        Raylib.SetTargetFPS(isMinimised ? FramesPerSecondMinimised : FramesPerSecond);
+        Application.SetFocus(Native.HasFocus);
+        Application.SetPaused(PauseReasons.Minimised, Native.IsMinimised);
     }
 
-    private static void UpdateSize()
+    private void UpdateSize()
     {
-        if (Raylib.GetScreenWidth() == Screen.Width && Raylib.GetScreenHeight() == Screen.Height)
-            return;
-        int monitor = Raylib.GetCurrentMonitor();
-        int millimetres = Raylib.GetMonitorPhysicalWidth(monitor);
-        float dpi = millimetres > 0 ? Raylib.GetMonitorWidth(monitor) / (millimetres / MillimetresInInch) : 96f;
-        Screen.SetSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), dpi);
+        (int width, int height) = Native.SizeInPixels;
+        Screen.SetSize(width, height, Screen.UsualDpi * Native.Scale);
+    }
+
+    /// <summary>Does what the frame asked of the pointer and the screen saver.</summary>
+    private void ApplyWishes()
+    {
+        Native.HoldsPointer = Input.IsPointerCaptured && Native.HasFocus;
+        if (Screen.StaysAwake && !Native.IsMinimised)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
     }
 
     /// <summary>

@@ -1,91 +1,68 @@
-using Raylib_cs;
+using SDL;
 
 namespace Engine.Desktop;
 
-/// <summary>Hands the window's keys, characters and mouse on to the engine, once a frame.</summary>
-internal sealed class InputReader
+/// <summary>Turns the window's events of keyboard and mouse into those of the engine.</summary>
+internal sealed class InputReader(NativeWindow window, InputQueue queue)
 {
-    private static readonly (KeyboardKey Native, Key Key)[] Keys = MapKeys();
-    private readonly MouseFingers _mouse = new();
-    private bool _isCaptured;
+    /// <summary>What each held key went down as; it comes up as the same.</summary>
+    private readonly Dictionary<SDL_Scancode, Key> _held = [];
 
-    /// <summary>The window system reports a false jump after the start, and when the pointer is let go or held.</summary>
-    private int _skippedMovements = 2;
-
-    public InputReader()
+    public void Read(in SDL_Event happened)
     {
-        Input.ClipboardReader = static () => Raylib.GetClipboardText_();
-        Input.ClipboardWriter = static text => Raylib.SetClipboardText(text);
-    }
-
-    public void Read()
-    {
-        ReadKeys();
-        for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
-            Input.Type(char.ConvertFromUtf32(character));
-        Input.TurnWheel(Raylib.GetMouseWheelMove());
-        ReadMouse();
-    }
-
-    private static void ReadKeys()
-    {
-        // Keys that came up within the same frame show only in this queue.
-        for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
-            foreach ((KeyboardKey native, Key key) in Keys)
-                if ((int)native == pressed)
-                    Input.Press(key);
-        foreach ((KeyboardKey native, Key key) in Keys)
+        switch (happened.Type)
         {
-            bool isDown = Raylib.IsKeyDown(native);
-            if (isDown && !Input.IsDown(key))
-                Input.Press(key);
-            else if (!isDown && Input.IsDown(key))
-                Input.Release(key);
-            if (isDown && Raylib.IsKeyPressedRepeat(native))
-                Input.Repeat(key);
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                ReadKeyDown(happened.key);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when _held.Remove(happened.key.scancode, out Key key):
+                queue.Add(new InputEvent(InputKind.KeyUp) { Key = key });
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                queue.Add(new InputEvent(InputKind.Text) { Text = happened.text.GetText() ?? "" });
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                queue.Add(new InputEvent(InputKind.Wheel) { Notches = happened.wheel.y });
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                ReadMotion(happened.motion);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                ReadButton(happened.button);
+                break;
         }
     }
 
-    private void ReadMouse()
+    private void ReadKeyDown(SDL_KeyboardEvent stroke)
     {
-        bool wantsCapture = Input.IsPointerCaptured && Raylib.IsWindowFocused();
-        if (wantsCapture != _isCaptured)
-        {
-            _isCaptured = wantsCapture;
-            _skippedMovements = 2;
-            if (wantsCapture)
-                Raylib.DisableCursor();
-            else
-                Raylib.EnableCursor();
-        }
-        Vector2 position = Raylib.GetMousePosition();
-        Vector2 movement = Raylib.GetMouseDelta();
-        bool isAway = Input.IsPointerCaptured && !_isCaptured;
-        if (_skippedMovements > 0 || isAway)
-        {
-            _skippedMovements = Math.Max(0, _skippedMovements - 1);
-            movement = Vector2.Zero;
-        }
-        _mouse.Step(
-            new Vector2(position.X, Screen.Height - position.Y),
-            new Vector2(movement.X, -movement.Y),
-            Raylib.IsMouseButtonDown(MouseButton.Left),
-            Raylib.IsMouseButtonPressed(MouseButton.Right));
+        // A field's shortcuts go by the letter: Ctrl+A is wherever the A is.
+        bool isShortcut = Input.IsTextFocused && (stroke.mod & SDL_Keymod.SDL_KMOD_CTRL) != 0;
+        Key key = isShortcut ? KeyMap.ByLetter(stroke) : KeyMap.ByPlace(stroke.scancode);
+        if (key == Key.None)
+            return;
+        bool isNew = _held.TryAdd(stroke.scancode, key);
+        if (isNew && key == Key.F11)
+            window.IsFullScreen = !window.IsFullScreen;
+        queue.Add(new InputEvent(isNew ? InputKind.KeyDown : InputKind.KeyRepeat) { Key = _held[stroke.scancode] });
     }
 
-    private static (KeyboardKey Native, Key Key)[] MapKeys()
+    /// <summary>The movement stays in points, so that the view turns as fast on a dense display as on any other.</summary>
+    private void ReadMotion(SDL_MouseMotionEvent motion) => queue.Add(new InputEvent(InputKind.Move)
     {
-        var odd = new Dictionary<Key, KeyboardKey>
+        Position = window.ToPixels(motion.x, motion.y),
+        Movement = window.HoldsPointer ? new Vector2(motion.xrel, -motion.yrel) : Vector2.Zero,
+    });
+
+    private void ReadButton(SDL_MouseButtonEvent button)
+    {
+        InputKind? kind = (button.Button, (bool)button.down) switch
         {
-            [Key.Digit0] = KeyboardKey.Zero, [Key.Digit1] = KeyboardKey.One, [Key.Digit2] = KeyboardKey.Two,
-            [Key.Digit3] = KeyboardKey.Three, [Key.Digit4] = KeyboardKey.Four, [Key.Digit5] = KeyboardKey.Five,
-            [Key.Digit6] = KeyboardKey.Six, [Key.Digit7] = KeyboardKey.Seven, [Key.Digit8] = KeyboardKey.Eight,
-            [Key.Digit9] = KeyboardKey.Nine, [Key.Menu] = KeyboardKey.KeyboardMenu, [Key.KeypadPeriod] = KeyboardKey.KpDecimal,
-            [Key.KeypadMinus] = KeyboardKey.KpSubtract, [Key.KeypadPlus] = KeyboardKey.KpAdd,
+            (SDLButton.SDL_BUTTON_LEFT, true) => InputKind.LeftDown,
+            (SDLButton.SDL_BUTTON_LEFT, false) => InputKind.LeftUp,
+            (SDLButton.SDL_BUTTON_RIGHT, true) => InputKind.RightDown,
+            _ => null,
         };
-        return Enum.GetValues<Key>()
-            .Where(static key => key != Key.None)
-            .Select(key => (odd.TryGetValue(key, out KeyboardKey native) ? native : Enum.Parse<KeyboardKey>(key.ToString().Replace("Keypad", "Kp")), key))
-            .ToArray();
+        if (kind != null)
+            queue.Add(new InputEvent(kind.Value) { Position = window.ToPixels(button.x, button.y), Time = button.timestamp / 1e9 });
     }
 }

@@ -11,11 +11,6 @@ public static class Launcher
     /// </summary>
     public static int Run(string title, StartOptions options, Action start, string? icon = null)
     {
-        if (Display.FindProblem() is { } problem)
-        {
-            Console.Error.WriteLine($"{title} can't open its window. {problem}");
-            return 1;
-        }
         try
         {
             Application.Start(options.DataFolder);
@@ -25,7 +20,23 @@ public static class Launcher
             Console.Error.WriteLine($"{title} can't use the folder {options.DataFolder} for worlds and settings. {error.Message}");
             return 1;
         }
-        using var window = new GameWindow(title);
+        try
+        {
+            using var window = new GameWindow(title);
+            if (icon != null)
+                window.SetIcon(Texture.Load(icon));
+            Play(window, options, start);
+            return 0;
+        }
+        catch (WindowException error)
+        {
+            Console.Error.WriteLine($"{title} can't open its window. {error.Message}");
+            return 1;
+        }
+    }
+
+    private static void Play(GameWindow window, StartOptions options, Action start)
+    {
         // Ctrl+C in a terminal and the end of the session close the window too, so that a running game is saved.
         Action<PosixSignalContext> close = context =>
         {
@@ -36,8 +47,6 @@ public static class Launcher
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, close);
         try
         {
-            if (icon != null)
-                GameWindow.SetIcon(Texture.Load(icon));
             start();
             for (int frame = 1; window.Step(); frame++)
             {
@@ -51,6 +60,5 @@ public static class Launcher
         {
             Application.Stop();
         }
-        return 0;
     }
 }

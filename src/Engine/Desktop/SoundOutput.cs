@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Engine.Desktop;
 
@@ -8,26 +9,23 @@ namespace Engine.Desktop;
 internal sealed unsafe class SoundOutput : IDisposable
 {
     private const int SampleRate = 48000;
+    private const int Channels = 2;
+    private const int SamplesAtOnce = 512 * Channels;
     private static Mixer? _mixer;
-    private readonly bool _isReady;
-    private readonly AudioStream _stream;
+    private readonly SDL_AudioStream* _stream;
 
     public SoundOutput()
     {
-        // A computer without sound is no fault: one plain line replaces the library's warnings.
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        _isReady = Raylib.IsAudioDeviceReady();
-        if (!_isReady)
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = SampleRate };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnSamplesWanted, 0);
+        if (_stream == null)
         {
             EngineLog.Information("There is no sound device; the game is silent.");
             return;
         }
         _mixer = new Mixer(SampleRate);
-        _stream = Raylib.LoadAudioStream(SampleRate, 32, 2);
-        Raylib.SetAudioStreamCallback(_stream, &OnSamplesWanted);
-        Raylib.PlayAudioStream(_stream);
+        SDL_ResumeAudioStreamDevice(_stream);
     }
 
     /// <summary>Once a frame.</summary>
@@ -35,15 +33,20 @@ internal sealed unsafe class SoundOutput : IDisposable
 
     public void Dispose()
     {
-        if (_isReady)
-        {
-            Raylib.UnloadAudioStream(_stream);
-            Raylib.CloseAudioDevice();
-        }
+        if (_stream != null)
+            SDL_DestroyAudioStream(_stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         _mixer = null;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void OnSamplesWanted(void* buffer, uint frames) =>
-        _mixer?.Mix(new Span<float>(buffer, (int)frames * 2));
+    private static void OnSamplesWanted(nint user, SDL_AudioStream* stream, int bytes, int totalBytes)
+    {
+        float* samples = stackalloc float[SamplesAtOnce];
+        for (; bytes > 0; bytes -= SamplesAtOnce * sizeof(float))
+        {
+            _mixer?.Mix(new Span<float>(samples, SamplesAtOnce));
+            SDL_PutAudioStreamData(stream, (nint)samples, SamplesAtOnce * sizeof(float));
+        }
+    }
 }

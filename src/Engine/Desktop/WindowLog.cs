@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Engine.Desktop;
 
@@ -9,18 +10,20 @@ internal static unsafe class WindowLog
 {
     public static void Start()
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetTraceLogCallback(&OnLine);
+        SDL_SetLogOutputFunction(&OnLine, 0);
         SilenceSoundLibrary();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void OnLine(int level, sbyte* format, sbyte* arguments)
+    private static void OnLine(nint user, int category, SDL_LogPriority priority, byte* line)
     {
+        // A computer without sound is no fault: one plain line replaces the library's complaints.
+        if (priority < SDL_LogPriority.SDL_LOG_PRIORITY_WARN || category == (int)SDL_LogCategory.SDL_LOG_CATEGORY_AUDIO)
+            return;
         try
         {
-            string text = Logging.GetLogMessage((nint)format, (nint)arguments);
-            if (level >= (int)TraceLogLevel.Error)
+            string text = Marshal.PtrToStringUTF8((nint)line) ?? "";
+            if (priority >= SDL_LogPriority.SDL_LOG_PRIORITY_ERROR)
                 EngineLog.Error(text);
             else
                 EngineLog.Warning(text);

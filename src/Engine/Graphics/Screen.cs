@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The window's drawing area in pixels. Without a window it has the size that a test gives it.</summary>
 public static class Screen
 {
-    private const float UsualDpi = 96f;
+    internal const float UsualDpi = 96f;
 
     /// <summary>The area got another size; whatever depends on it lays itself out again.</summary>
     public static event Action? Resized;
@@ -14,6 +14,9 @@ public static class Screen
 
     /// <summary>Pixels in an inch.</summary>
     public static float Dpi { get; private set; } = UsualDpi;
+
+    /// <summary>While true the screen neither dims nor sleeps, however long the player touches nothing.</summary>
+    public static bool StaysAwake { get; set; }
 
     public static Vector2 Size => new(Width, Height);
 

@@ -22,7 +22,7 @@ public static class Fingers
     private const float Slip = 0.01f;
 
     private static readonly Finger[] All = Enumerable.Range(0, Count).Select(static index => new Finger(index)).ToArray();
-    private static readonly Queue<(int Finger, Act Act, Vector2 Value)> Fed = new();
+    private static readonly Queue<Deed> Fed = new();
 
     private enum Act
     {
@@ -67,17 +67,18 @@ public static class Fingers
 
     public static Vector2 GetPosition(int finger) => All[finger].Position;
 
-    public static void Press(int finger, Vector2 position) => Fed.Enqueue((finger, Act.Press, position));
+    public static void Press(int finger, Vector2 position) => Fed.Enqueue(new Deed(finger, Act.Press, position));
 
-    public static void Move(int finger, Vector2 position) => Fed.Enqueue((finger, Act.Move, position));
+    public static void Move(int finger, Vector2 position) => Fed.Enqueue(new Deed(finger, Act.Move, position));
 
-    public static void Lift(int finger) => Fed.Enqueue((finger, Act.Lift, default));
+    /// <summary>Ends a touch that lasted so many seconds; without them, as long as its frames took.</summary>
+    public static void Lift(int finger, float? seconds = null) => Fed.Enqueue(new Deed(finger, Act.Lift, default, seconds));
 
     /// <summary>Taps at once, without the frames that a touch would take.</summary>
-    public static void TapAt(int finger, Vector2 position) => Fed.Enqueue((finger, Act.Tap, position));
+    public static void TapAt(int finger, Vector2 position) => Fed.Enqueue(new Deed(finger, Act.Tap, position));
 
     /// <summary>Drags without leaving the place: the position of a finger that is captured stays at the centre.</summary>
-    internal static void Turn(int finger, Vector2 movement) => Fed.Enqueue((finger, Act.Turn, movement));
+    internal static void Turn(int finger, Vector2 movement) => Fed.Enqueue(new Deed(finger, Act.Turn, movement));
 
     internal static void Reset()
     {
@@ -89,7 +90,7 @@ public static class Fingers
     /// <summary>Makes the reports of this frame.</summary>
     internal static void Step()
     {
-        while (Fed.TryDequeue(out (int Finger, Act Act, Vector2 Value) fed))
+        while (Fed.TryDequeue(out Deed fed))
         {
             Finger finger = All[fed.Finger];
             switch (fed.Act)
@@ -104,7 +105,7 @@ public static class Fingers
                     finger.Turn(fed.Value);
                     break;
                 case Act.Lift:
-                    finger.Lift();
+                    finger.Lift(fed.Seconds);
                     break;
                 case Act.Tap:
                     finger.TapAt(fed.Value);
@@ -114,6 +115,8 @@ public static class Fingers
         foreach (Finger finger in All)
             finger.Rest();
     }
+
+    private readonly record struct Deed(int Finger, Act Act, Vector2 Value, float? Seconds = null);
 
     private sealed class Finger(int index)
     {
@@ -155,12 +158,12 @@ public static class Fingers
                 Drag(movement);
         }
 
-        public void Lift()
+        public void Lift(float? seconds = null)
         {
             if (!IsDown)
                 return;
             IsDown = false;
-            float held = (float)(Time.RealNow - _pressedAt);
+            float held = seconds ?? (float)(Time.RealNow - _pressedAt);
             EndRest();
             if (_isDragged)
                 Raise(DragEnd);

@@ -12,44 +12,66 @@ internal sealed class MouseFingers
     /// </summary>
     private const float LongestStep = 0.025f;
 
-    private bool _wasCaptured;
-    private bool _wasDown;
+    private Vector2 _pointer;
+    private double _pressedAt;
+    private bool _isCaptured;
 
-    /// <summary>Takes the mouse's state of a frame; positions are pixels from the bottom left.</summary>
-    public void Step(Vector2 pointer, Vector2 movement, bool isLeftDown, bool wasRightPressed)
+    /// <summary>Where the buttons act, in pixels from the bottom left.</summary>
+    private Vector2 Place => _isCaptured ? Screen.Size / 2f : _pointer;
+
+    /// <summary>Once a frame, before its events. A press ends when the pointer is captured or let go.</summary>
+    public void FollowCapture()
     {
-        bool isCaptured = Input.IsPointerCaptured;
-        Vector2 place = isCaptured ? Screen.Size / 2f : pointer;
-        if (isCaptured != _wasCaptured)
-            Switch(isCaptured, place);
-        else if (isCaptured)
-            Turn(movement);
-        Input.MovePointer(place);
-
-        if (isLeftDown && !_wasDown)
-            Fingers.Press(Fingers.Main, place);
-        else if (isLeftDown)
-            Fingers.Move(Fingers.Main, place);
-        else if (_wasDown)
-            Fingers.Lift(Fingers.Main);
-        _wasDown = isLeftDown;
-        if (wasRightPressed)
-            Fingers.TapAt(Fingers.Second, place);
+        if (_isCaptured != Input.IsPointerCaptured)
+            Switch();
+        Input.MovePointer(Place);
     }
 
-    private void Switch(bool isCaptured, Vector2 centre)
+    public void Move(Vector2 pointer, Vector2 movement)
     {
-        _wasCaptured = isCaptured;
-        if (_wasDown)
-            Fingers.Lift(Fingers.Main);
-        _wasDown = false;
-        if (!isCaptured)
+        if (_isCaptured)
+        {
+            Turn(movement);
+            return;
+        }
+        PointAt(pointer);
+        Fingers.Move(Fingers.Main, Place);
+    }
+
+    public void PressLeft(Vector2 pointer, double time)
+    {
+        PointAt(pointer);
+        _pressedAt = time;
+        Fingers.Press(Fingers.Main, Place);
+    }
+
+    /// <summary>The mouse's own clock says how long the press was: a slow frame must not turn a click into a long press.</summary>
+    public void ReleaseLeft(double time) => Fingers.Lift(Fingers.Main, (float)(time - _pressedAt));
+
+    public void PressRight(Vector2 pointer)
+    {
+        PointAt(pointer);
+        Fingers.TapAt(Fingers.Second, Place);
+    }
+
+    private void PointAt(Vector2 pointer)
+    {
+        if (!_isCaptured)
+            Input.MovePointer(_pointer = pointer);
+    }
+
+    private void Switch()
+    {
+        _isCaptured = !_isCaptured;
+        _pointer = Screen.Size / 2f;
+        Fingers.Lift(Fingers.Main);
+        if (!_isCaptured)
         {
             Fingers.Lift(Fingers.Look);
             return;
         }
         // The drag begins at once: a finger that rests first counts as held down.
-        Fingers.Press(Fingers.Look, centre);
+        Fingers.Press(Fingers.Look, Place);
         Fingers.Turn(Fingers.Look, Vector2.Zero);
     }
 

@@ -77,6 +77,7 @@ public sealed partial class Game : Component
 
     protected override void OnFirstFrame()
     {
+        Screen.StaysAwake = true;
         InitOptions(withHUD: false);
         MapOptimizer.InitialBuildCompleted += OnInitialBuildCompleted;
         IsAttackOnPlayerDisabled = true;
@@ -93,6 +94,7 @@ public sealed partial class Game : Component
     protected override void OnDestroyed()
     {
         Globals.IsGameMode = false;
+        Screen.StaysAwake = false;
         IsAttackOnPlayerDisabled = false;
         Application.QuitRequested = null;
         // These outlive the scene. All others that call back go with it.

@@ -68,19 +68,20 @@ public sealed class FingerTests : IDisposable
         _unsubscribe.Add(() => Fingers.DragMove -= dragged);
         var mouse = new MouseFingers();
         Input.IsPointerCaptured = true;
-        mouse.Step(new Vector2(5f, 5f), Vector2.Zero, isLeftDown: false, wasRightPressed: false);
+        mouse.FollowCapture();
         _application.Step(frames: 20);
         // The look finger never rests: that would dig.
         Assert.Equal(["down 2", "drag begin 2", "drag 2"], _reports);
 
-        mouse.Step(new Vector2(900f, 5f), new Vector2(100f, 0f), isLeftDown: false, wasRightPressed: true);
+        mouse.Move(new Vector2(900f, 5f), new Vector2(100f, 0f));
+        mouse.PressRight(new Vector2(900f, 5f));
         _application.Step();
         Assert.Equal(100f, movements.Sum(static movement => movement.X), 0.01f);
         Assert.All(movements, static movement => Assert.True(movement.Length() < 0.03f * Screen.Height));
         Assert.Equal(Screen.Size / 2f, Fingers.GetPosition(Fingers.Second));
 
         Input.IsPointerCaptured = false;
-        mouse.Step(new Vector2(5f, 5f), Vector2.Zero, isLeftDown: false, wasRightPressed: false);
+        mouse.FollowCapture();
         _application.Step();
         Assert.Equal(["drag end 2", "up 2"], _reports[^2..]);
     }

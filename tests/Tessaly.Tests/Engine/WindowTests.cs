@@ -107,7 +107,7 @@ public sealed class WindowTests : IDisposable
         int resized = 0;
         Action count = () => resized++;
         Screen.Resized += count;
-        Raylib_cs.Raylib.SetWindowSize(640, 400);
+        window.Native.Size = (640, 400);
         for (int i = 0; i < 30 && resized == 0; i++)
             window.Step();
         Screen.Resized -= count;
@@ -126,13 +126,12 @@ public sealed class WindowTests : IDisposable
         Action<int, Vector2, float> lifted = (finger, position, _) => reports.Add($"finger {finger} at {position.X} {position.Y}");
         Fingers.Up += lifted;
         new SceneObject("Keys").Add(new KeyRecorder(reports));
-        Vector2 corner = Raylib_cs.Raylib.GetWindowPosition();
+        Vector2 point = window.Native.ToDesktop(new Vector2(40f, 40f));
         try
         {
-            Act(() => Input.PointerPosition.X == 40f, "mousemove", $"{corner.X + 40}", $"{corner.Y + 200}");
-            Act(() => Fingers.IsDown(Fingers.Main), "mousedown", "1");
-            Act(() => reports.Count == 1, "mouseup", "1");
-            Act(() => reports.Count == 2, "mousedown", "3");
+            Act(() => Input.PointerPosition.X == 40f, "mousemove", $"{point.X}", $"{point.Y}");
+            Act(() => reports.Count == 1, "click", "1");
+            Act(() => reports.Count == 2, "click", "3");
             Act(() => reports.Count == 3, "key", "Escape");
             Act(() => reports.Count == 4, "key", "w");
         }

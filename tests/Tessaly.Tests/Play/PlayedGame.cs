@@ -63,8 +63,8 @@ internal sealed class PlayedGame : IDisposable
         {
             // A pointer that is there already would not move.
             slip = 1 - slip;
-            Vector2 corner = Raylib_cs.Raylib.GetWindowPosition();
-            Act("mousemove", (int)(corner.X + point.X) + slip, (int)(corner.Y + Screen.Height - point.Y));
+            Vector2 place = _window.Native.ToDesktop(point);
+            Act("mousemove", (int)place.X + slip, (int)place.Y);
         });
         Hold(Fingers.Main, 1);
     }

@@ -12,6 +12,7 @@ public sealed class HudKeys : Component
 {
     private bool _isJumpHeld;
     private bool _isSneakHeld;
+    private float _wheel;
 
     public HUD Hud { get; set; } = null!;
 
@@ -71,6 +72,17 @@ public sealed class HudKeys : Component
             Hud.SneakButton.Collider.Click();
     }
 
+    /// <summary>A slow frame brings several notches of the wheel, and a touchpad only parts of one.</summary>
+    private int TakeNotches()
+    {
+        if (Input.Wheel == 0f || Pointer.TakesWheel)
+            return 0;
+        _wheel += Input.Wheel;
+        int notches = (int)_wheel;
+        _wheel -= notches;
+        return notches;
+    }
+
     private void ChooseSlot()
     {
         Toolbox toolbox = Hud.Toolbox;
@@ -82,8 +94,8 @@ public sealed class HudKeys : Component
         for (int i = 0; i < slots.Count; i++)
             if (Input.WentDown(Key.Digit1 + i))
                 chosen = i;
-        if (Input.Wheel != 0f && !Pointer.TakesWheel)
-            chosen = ((Math.Max(active, 0) - Math.Sign(Input.Wheel)) % slots.Count + slots.Count) % slots.Count;
+        if (TakeNotches() is not 0 and var notches)
+            chosen = ((Math.Max(active, 0) - notches) % slots.Count + slots.Count) % slots.Count;
         if (chosen != active)
             slots[chosen].SceneObject.Get<TouchBox>()!.Click();
         if (active >= 0 && Input.WentDown(Key.Q))

@@ -1,0 +1,139 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Desktop;
+
+/// <summary>The system's window with its OpenGL context. On dense displays it has more pixels than the mouse has points.</summary>
+internal sealed unsafe class NativeWindow : IDisposable
+{
+    private const int LeastWidth = 480;
+    private const int LeastHeight = 320;
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+
+    /// <exception cref="WindowException">There is no screen, or no OpenGL 3.3.</exception>
+    public NativeWindow(string title, int width, int height, bool isHidden)
+    {
+        Display.Connect();
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        float scale = GetStartScale(width, height);
+        _window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        _context = _window == null ? null : SDL_GL_CreateContext(_window);
+        if (_context == null)
+        {
+            string reason = SDL_GetError() ?? "";
+            Dispose();
+            throw new WindowException($"This computer has no OpenGL 3.3 ({reason}).");
+        }
+        SDL_GL_SetSwapInterval(1);
+        SDL_SetWindowMinimumSize(_window, Math.Min(width, LeastWidth), Math.Min(height, LeastHeight));
+        // Always on: the letters that follow a click into a field are on their way before the field knows of the click.
+        SDL_StartTextInput(_window);
+        if (!isHidden)
+            SDL_ShowWindow(_window);
+    }
+
+    public bool HasFocus => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+
+    public bool IsMinimised => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
+    public bool IsFullScreen
+    {
+        get => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set => SDL_SetWindowFullscreen(_window, value);
+    }
+
+    /// <summary>The pointer is hidden and only its movement counts. It comes back in the middle of the window.</summary>
+    public bool HoldsPointer
+    {
+        get => Has(SDL_WindowFlags.SDL_WINDOW_MOUSE_RELATIVE_MODE);
+        set
+        {
+            if (value == HoldsPointer)
+                return;
+            if (!value && HasFocus)
+                SDL_WarpMouseInWindow(_window, Size.Width / 2f, Size.Height / 2f);
+            SDL_SetWindowRelativeMouseMode(_window, value);
+        }
+    }
+
+    /// <summary>The size in points.</summary>
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(_window, &width, &height);
+            return (width, height);
+        }
+        set => SDL_SetWindowSize(_window, value.Width, value.Height);
+    }
+
+    public (int Width, int Height) SizeInPixels
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(_window, &width, &height);
+            return (width, height);
+        }
+    }
+
+    /// <summary>How much larger than usual the player wants things on this display.</summary>
+    public float Scale => SDL_GetWindowDisplayScale(_window);
+
+    /// <summary>Turns the mouse's points from the top left into pixels from the bottom left.</summary>
+    public Vector2 ToPixels(float x, float y) => new Vector2(x, Size.Height - y) * SDL_GetWindowPixelDensity(_window);
+
+    /// <summary>The point of the desktop at which a pixel of the window lies.</summary>
+    public Vector2 ToDesktop(Vector2 pixel)
+    {
+        int left, top;
+        SDL_GetWindowPosition(_window, &left, &top);
+        Vector2 point = pixel / SDL_GetWindowPixelDensity(_window);
+        return new Vector2(left + point.X, top + Size.Height - point.Y);
+    }
+
+    public void SetIcon(Texture picture)
+    {
+        Color32[] pixels = picture.Pixels.ToArray();
+        fixed (Color32* first = pixels)
+        {
+            SDL_Surface* icon = SDL_CreateSurfaceFrom(
+                picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)first, picture.Width * sizeof(Color32));
+            SDL_FlipSurface(icon, SDL_FlipMode.SDL_FLIP_VERTICAL);
+            SDL_SetWindowIcon(_window, icon);
+            SDL_DestroySurface(icon);
+        }
+    }
+
+    /// <summary>Shows what was drawn.</summary>
+    public void Present() => SDL_GL_SwapWindow(_window);
+
+    public void Dispose()
+    {
+        if (_context != null)
+            SDL_GL_DestroyContext(_context);
+        if (_window != null)
+            SDL_DestroyWindow(_window);
+        Display.Disconnect();
+    }
+
+    /// <summary>Where a point is a pixel even on a dense display, the window grows instead, as far as there is room.</summary>
+    private static float GetStartScale(int width, int height)
+    {
+        SDL_DisplayID display = SDL_GetPrimaryDisplay();
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(display, &room))
+            return 1f;
+        float fitting = Math.Min(room.w / (float)width, room.h / (float)height);
+        return Math.Max(1f, Math.Min(SDL_GetDisplayContentScale(display), fitting));
+    }
+
+    private bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(_window) & flag) != 0;
+}

@@ -1,0 +1,106 @@
+namespace Engine;
+
+/// <summary>
+/// Deals the player's events out to the frames, in their order. A frame sees a state and not a history: it could not tell two
+/// presses of a key from one, nor whether a letter came before a click. So a frame gets one press, or one run of letters or of
+/// wheel notches, and whatever came after that waits for the next frame.
+/// </summary>
+internal sealed class InputQueue
+{
+    private readonly Queue<InputEvent> _waiting = new();
+    private readonly MouseFingers _mouse = new();
+    private readonly List<Key> _released = [];
+    private Load _load;
+    private InputKind? _last;
+
+    /// <summary>What a frame has been given.</summary>
+    private enum Load
+    {
+        Nothing,
+        Press,
+        Letters,
+        Notches,
+    }
+
+    public bool IsEmpty => _waiting.Count == 0;
+
+    public void Add(InputEvent happened) => _waiting.Enqueue(happened);
+
+    /// <summary>Feeds <see cref="Input"/> and <see cref="Fingers"/> for the next frame.</summary>
+    public void Deal()
+    {
+        _load = Load.Nothing;
+        _last = null;
+        _released.Clear();
+        _mouse.FollowCapture();
+        while (_waiting.TryPeek(out InputEvent next) && TryTake(next))
+        {
+            Feed(_waiting.Dequeue());
+            _last = next.Kind;
+        }
+    }
+
+    /// <summary>True for the keys that only write into the selected field; the field reads their letters, not the keys.</summary>
+    private static bool Writes(Key key) =>
+        Input.IsTextFocused && !Input.IsDown(Key.LeftControl) && !Input.IsDown(Key.RightControl)
+        && key is (>= Key.A and <= Key.Digit9) or (>= Key.Apostrophe and <= Key.Grave) or Key.Space or Key.LeftShift or Key.RightShift;
+
+    private bool TryTake(InputEvent next) => next.Kind switch
+    {
+        // The wheel turns what is under the pointer.
+        InputKind.Move => _load != Load.Notches || Input.IsPointerCaptured,
+        InputKind.Wheel => TryLoad(Load.Notches),
+        // A letter stays with its key, or the key that opens a field would be written into it.
+        InputKind.Text => _last is InputKind.KeyDown or InputKind.KeyRepeat || TryLoad(Load.Letters),
+        InputKind.KeyDown or InputKind.KeyRepeat or InputKind.KeyUp when Writes(next.Key) => TryLoad(Load.Letters),
+        // Repeats must not pile up behind slow frames, or a key would go on acting after its release.
+        InputKind.KeyRepeat => !Input.IsTextFocused || Input.WasRepeated(next.Key) || TryLoad(Load.Press),
+        // Whoever only asks whether a key is down sees it down for one frame at least, and up for one.
+        InputKind.KeyUp => _load != Load.Press,
+        InputKind.KeyDown => !_released.Contains(next.Key) && TryLoad(Load.Press),
+        _ => TryLoad(Load.Press),
+    };
+
+    private bool TryLoad(Load load)
+    {
+        if (_load != Load.Nothing && (_load != load || load == Load.Press))
+            return false;
+        _load = load;
+        return true;
+    }
+
+    private void Feed(InputEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case InputKind.KeyDown:
+                Input.Press(happened.Key);
+                break;
+            case InputKind.KeyRepeat:
+                Input.Repeat(happened.Key);
+                break;
+            case InputKind.KeyUp:
+                Input.Release(happened.Key);
+                _released.Add(happened.Key);
+                break;
+            case InputKind.Text:
+                Input.Type(happened.Text!);
+                break;
+            case InputKind.Wheel:
+                Input.TurnWheel(happened.Notches);
+                break;
+            case InputKind.Move:
+                _mouse.Move(happened.Position, happened.Movement);
+                break;
+            case InputKind.LeftDown:
+                _mouse.PressLeft(happened.Position, happened.Time);
+                break;
+            case InputKind.LeftUp:
+                _mouse.ReleaseLeft(happened.Time);
+                break;
+            case InputKind.RightDown:
+                _mouse.PressRight(happened.Position);
+                break;
+        }
+    }
+}
