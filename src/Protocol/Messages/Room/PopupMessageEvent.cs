@@ -1,0 +1,29 @@
+namespace Protocol;
+
+/// <summary>A notice that the player is shown in a window. Its text is null for a kind that this build doesn't know.</summary>
+public sealed class PopupMessageEvent() : ClientGameEvent(S_POPUP_MESSAGE)
+{
+    private PopupMessageType _kind;
+    private long _minutes;
+    private string _subject = "";
+
+    public override void Parse(BEBinaryParser parser)
+    {
+        _kind = (PopupMessageType)parser.ReadByte();
+        _minutes = parser.ReadInt64() / 1000 / 60;
+        _subject = IOUtils.GetString(parser, parser.ReadInt16());
+        Message = IOUtils.GetString(parser, parser.ReadInt16());
+    }
+
+    public override void ChooseText(TextLookup texts) => Message = _kind switch
+    {
+        PopupMessageType.Text => Message,
+        PopupMessageType.ReadOnly => texts("Constants.Messages.ReadOnly"),
+        PopupMessageType.ReportedAbuse => string.Format(texts("PopupMessageType.REPORTED_ABUSE"), _subject),
+        PopupMessageType.AbuseAndRemoved => string.Format(texts("PopupMessageType.ABUSE_AND_REMOVED"), _subject, _minutes),
+        PopupMessageType.PlayerWillBeBanned => string.Format(texts("PopupMessageType.PLAYER_WILL_BE_BANNED"), _minutes),
+        PopupMessageType.AbuseTooOften => texts("PopupMessageType.ABUSE_TOO_OFTEN"),
+        PopupMessageType.AbuseTextIsTooLong => texts("PopupMessageType.ABUSE_TEXT_IS_TOO_LONG"),
+        _ => null,
+    };
+}

@@ -1,0 +1,48 @@
+namespace Protocol;
+
+/// <summary>The player's id and name, or why they were refused.</summary>
+public sealed class LoginResponseEvent() : ClientGameEvent(S_LOGIN_RESP)
+{
+    private long _banSeconds;
+    private BanReason _reason;
+    private string _reasonText = "";
+
+    public int LoginId { get; private set; }
+
+    public string? PlayerName { get; private set; }
+
+    public override void Parse(BEBinaryParser parser)
+    {
+        if (HasError)
+        {
+            _banSeconds = parser.ReadInt64() / 1000;
+            _reason = (BanReason)parser.ReadByte();
+            _reasonText = IOUtils.GetString(parser, parser.ReadInt16());
+            return;
+        }
+        LoginId = parser.ReadInt32();
+        PlayerName = BufferUtils.ReadStr(parser);
+        parser.ReadByte();
+    }
+
+    public override void ChooseText(TextLookup texts) => Message = Error switch
+    {
+        0 => null,
+        ERROR_LOGIN_NAME_FORBIDDEN => texts("Constants.Errors.ErrorLoginNameForbidden"),
+        ERROR_LOGIN_TOO_LONG => texts("Constants.Errors.ErrorLoginTooLong"),
+        ERROR_LOGIN_BAD_WORD => texts("Constants.Errors.ErrorLoginBadWord"),
+        ERROR_LOGIN_DEVICE_ID_BLACKLISTED => BanText(texts, "Constants.Errors.ErrorLoginDeviceIdBlacklistedFormat"),
+        ERROR_LOGIN_IP_BLACKLISTED => BanText(texts, "Constants.Errors.ErrorLoginIpBlacklistedFormat"),
+        _ => texts("Constants.Errors.ErrorLoginUnknownError"),
+    };
+
+    private string BanText(TextLookup texts, string key) => string.Format(texts(key), _banSeconds / 60, _banSeconds % 60, _reason switch
+    {
+        BanReason.Text => _reasonText,
+        BanReason.BadWords => texts("Constants.BanMessages.BadWords"),
+        BanReason.InappropriateBehavior => texts("Constants.BanMessages.InappropriateBehavior"),
+        BanReason.BadWordsInName => texts("Constants.BanMessages.BadWordsInName"),
+        BanReason.AbuseReported => texts("Constants.BanMessages.AbuseReported"),
+        _ => "",
+    });
+}
