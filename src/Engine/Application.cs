@@ -58,6 +58,9 @@ public static class Application
     /// <summary>Hands an address to the system. The window sets it, or a test.</summary>
     public static Action<string>? AddressOpener { get; set; }
 
+    /// <summary>The application has stopped. Whatever belongs to one run is forgotten now.</summary>
+    public static event Action? Stopped;
+
     internal static ObjectRegistry Objects => _objects ?? throw new InvalidOperationException("No application is running.");
 
     internal static RoutineRunner Routines => _routines ?? throw new InvalidOperationException("No application is running.");
@@ -175,6 +178,7 @@ public static class Application
         AddressOpener = null;
         _objects = null;
         _routines = null;
+        Stopped?.Invoke();
     }
 
     private static void RunDraw()

@@ -3,6 +3,7 @@ using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Saves;
+using Tessaly.Store;
 
 namespace Tessaly;
 
@@ -39,6 +40,7 @@ internal static class Program
             OptionsStorage.HideMovePad = true;
         }
         new SceneObject("Immortal").Add<Immortal>();
+        StoreManager.Instance.Init();
         Scenes.Register(SplashScene.Name, SplashScene.Build);
         Scenes.Register(MenuScene.Name, MenuScene.Build);
         Scenes.Register(GameScene.Name, GameScene.Build);

@@ -14,6 +14,7 @@ public static class PlatformDependentConstants
     public const string CrossAdsLink = "market://details?id=com.ondrigo.vandrio";
     public const bool IsNewButtonsLook = true;
     public const bool IsStoreAvailable = true;
+    public const bool GivesCoinsAway = true;
     public const string MediationConfigurationId = "com.ondrigo.tessalyq(googleplay-v2.9)";
 
     public static string MoreGamesLink => "market://search?q=pub:" + GameSettings.Get("PublisherName", "Ondrigo");

@@ -16,6 +16,10 @@ public sealed class Immortal : Component
     /// <summary>The last run ended while the game was in front, without a goodbye. Whoever tells the player clears it.</summary>
     public bool HasCrashed { get; set; }
 
+    /// <summary>Starts a routine that outlives windows and scenes.</summary>
+    public static Routine Run(IEnumerator<Wait?> routine) =>
+        (Instance ?? new SceneObject(nameof(Immortal)).Add<Immortal>()).StartRoutine(routine);
+
     protected override void OnCreated()
     {
         if (Instance != null)

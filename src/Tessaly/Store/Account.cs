@@ -1,22 +1,190 @@
+using System.Text;
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Settings;
+
 namespace Tessaly.Store;
 
-/// <summary>What the player owns. Nothing is sold yet.</summary>
+/// <summary>
+/// The player's wallet: coins, resurrections and owned goods. It lives in the preferences, and the game server keeps a copy as
+/// a short text. Of two copies the one with the larger <see cref="MarketOperationVersion"/> is the newer.
+/// </summary>
 public sealed class Account
 {
-    public static readonly Account Instance = new();
+    private const string CoinsKey = "Coins";
+    private const string MarketOperationVersionKey = "MarketOperationVersion";
+    private const string ResurrectionKey = "Resurrections";
+    private const string IdKey = "PurchaseId";
 
-    public bool IsCompassUnlocked { get; private set; }
+    private static readonly PerRun<Account> Current = new(static () => new Account());
+    private int _coins;
 
-    public int Resurrections => 0;
+    // Where the wallet was never stored, it takes over the coins of an older installation.
+    private Account() => Coins = Math.Max(0, Preferences.GetInt(Constants.Prefs.WalletCoins, OptionsStorage.Coins));
+
+    /// <summary>Raised by every assignment, also of the same value.</summary>
+    public event Action<int>? CoinsValueChanged;
+
+    public event Action? AdsRemoved;
 
     public event Action? CompassUnlocked;
 
+    /// <summary>The server's copy was examined; true when it replaced the wallet.</summary>
+    public event Action<bool>? PurchasesRestored;
+
+    /// <summary>One stack of bought gold or diamonds, for the player's inventory.</summary>
+    public event Action<ItemStack>? ResourcePurchased;
+
+    public event Action<string>? SkinUnlocked;
+
+    public event Action<string>? SkinPackUnlocked;
+
+    public static Account Instance => Current.Value;
+
+    public int Coins
+    {
+        get => _coins;
+        set
+        {
+            if (value < 0)
+                throw new ArgumentOutOfRangeException(null, "Coins value can`t be < 0");
+            OptionsStorage.Coins = _coins = value;
+            Preferences.SetInt(Constants.Prefs.WalletCoins, value);
+            CoinsValueChanged?.Invoke(value);
+        }
+    }
+
+    public bool IsCompassUnlocked { get => OptionsStorage.ShowCompass; set => OptionsStorage.ShowCompass = value; }
+
+    /// <summary>Counts the operations on the wallet.</summary>
+    public int MarketOperationVersion
+    {
+        get => OptionsStorage.MarketOperationVersion;
+        set => OptionsStorage.MarketOperationVersion = value;
+    }
+
+    /// <summary>The ids of the owned durable goods, joined by "&amp;".</summary>
+    public string Purchases { get => OptionsStorage.Purchases; set => OptionsStorage.Purchases = value; }
+
+    public int Resurrections { get => OptionsStorage.Resurrections; set => OptionsStorage.Resurrections = value; }
+
+    /// <summary>Returns one empty id when nothing is owned.</summary>
+    public string[] GetPurchases() => Purchases.Split('&');
+
+    public bool IsItemAlreadyBought(string storeItemId)
+    {
+        ReadOnlySpan<char> owned = Purchases;
+        foreach (Range id in owned.Split('&'))
+            if (owned[id].SequenceEqual(storeItemId))
+                return true;
+        return false;
+    }
+
+    public void AddCoins(int amount) => Coins = int.CreateSaturating((long)Coins + amount);
+
+    public void AddResurrections(int amount) => Resurrections = int.CreateSaturating((long)Resurrections + amount);
+
+    /// <summary>Counts an operation, and records the id if it names a durable item. A pack is owned through its skins.</summary>
+    public void AddPurchase(string purchaseId)
+    {
+        if (StoreManager.Instance.GetItem(purchaseId) is { Consumable: false } and not SkinPackStoreItem
+            && !IsItemAlreadyBought(purchaseId))
+        {
+            Purchases = Purchases.Length == 0 ? purchaseId : $"{Purchases}&{purchaseId}";
+        }
+        PersistPurchases();
+        MarketOperationVersion++;
+    }
+
     /// <summary>Spends a resurrection; false when none is left.</summary>
-    public bool ResurrectPlayer() => false;
+    public bool ResurrectPlayer()
+    {
+        if (Resurrections <= 0)
+            return false;
+        Resurrections--;
+        MarketOperationVersion++;
+        Save();
+        return true;
+    }
+
+    public void RemoveAds()
+    {
+        Ads.AdsManager.RemoveAds();
+        OptionsStorage.ShowAds = false;
+        AdsRemoved?.Invoke();
+    }
 
     public void UnlockCompass()
     {
         IsCompassUnlocked = true;
         CompassUnlocked?.Invoke();
     }
+
+    public void UnlockSkin(string id) => SkinUnlocked?.Invoke(id);
+
+    public void UnlockSkinPack(string id)
+    {
+        SkinPackSet.GetSkinPackById(id)?.OnUnlockSkinPack();
+        SkinPackUnlocked?.Invoke(id);
+    }
+
+    public void OnResourcePurchased(ItemStack itemStack) => ResourcePurchased?.Invoke(itemStack);
+
+    public void OnPurchasesRestored(bool needUpdate) => PurchasesRestored?.Invoke(needUpdate);
+
+    /// <summary>The text that the game server keeps.</summary>
+    public string EncodePurchases()
+    {
+        var text = new StringBuilder("{\n")
+            .Append($"{CoinsKey}: {Coins},\n")
+            .Append($"{MarketOperationVersionKey}: {MarketOperationVersion},\n")
+            .Append($"{ResurrectionKey}: {Resurrections},\n");
+        foreach (string id in GetPurchases())
+            text.Append($"{IdKey}: {id},\n");
+        return text.Append('}').ToString();
+    }
+
+    /// <summary>Takes the server's copy if it is newer, and uploads the wallet if it is not. A corrupt copy changes nothing.</summary>
+    public void DecodePurchases(string? purchases)
+    {
+        if (string.IsNullOrEmpty(purchases) || ReadBackup(purchases) is not { } backup)
+        {
+            OnPurchasesRestored(false);
+            return;
+        }
+        if (MarketOperationVersion >= backup.Version)
+        {
+            Logger.Log(Logger.LogComponents.Market, $"Persist {MarketOperationVersion}");
+            PersistPurchases();
+            OnPurchasesRestored(false);
+            return;
+        }
+        Logger.Log(Logger.LogComponents.Market, $"Server version  {backup.Version} Market version: {MarketOperationVersion}");
+        (MarketOperationVersion, Coins, Resurrections, Purchases) = backup;
+        OnPurchasesRestored(true);
+        Save();
+    }
+
+    /// <summary>Uploads the wallet if the player is logged in. Otherwise the next sync will.</summary>
+    public void PersistPurchases() => WalletSync.Upload(this);
+
+    /// <summary>Writes the wallet to disk. Call it when an operation is complete, so that a crash never keeps half of one.</summary>
+    public void Save() => Preferences.Save();
+
+    private static Backup? ReadBackup(string text)
+    {
+        try
+        {
+            Dictionary<string, string> values = JsonUtils.ParseSavedPurchases(text);
+            return new Backup(values.GetCount(MarketOperationVersionKey), values.GetCount(CoinsKey),
+                values.GetCount(ResurrectionKey), values.GetValueOrDefault(IdKey, ""));
+        }
+        catch (FormatException error)
+        {
+            EngineLog.Warning($"The server's copy of the wallet is corrupt and was ignored: {error.Message}");
+            return null;
+        }
+    }
+
+    private readonly record struct Backup(int Version, int Coins, int Resurrections, string Purchases);
 }

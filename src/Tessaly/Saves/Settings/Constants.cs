@@ -49,6 +49,9 @@ public static partial class Constants
     /// <summary>The room's number follows.</summary>
     public static string WorldDownloadURL => WorldWebURL + "rooms/";
 
+    public static string PriceListURL =>
+        $"http://{MultiplayerServerIp}:{WorldWebPort}/purchases-{PlatformDependentConstants.BundleId}.txt";
+
     public static string PriceListFileCryptoKey => GameSettings.Secret("PriceListKey");
 
     public static string PriceListFileCryptoIV => GameSettings.Secret("PriceListVector");
@@ -70,6 +73,9 @@ public static partial class Constants
     public static string PriceListFilePath => $"{OptionsStorage.PersistentDataPath}/purchases.txt";
 
     public static bool IsOmbrivaleBuild => PlatformDependentConstants.BundleId.Contains("ombrivale");
+
+    /// <summary>Coin packs cost no money.</summary>
+    public static bool IsFreeEdition => IsOmbrivaleBuild || PlatformDependentConstants.GivesCoinsAway;
 
     public static class InputMaxLengths
     {

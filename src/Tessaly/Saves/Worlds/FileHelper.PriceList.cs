@@ -12,12 +12,16 @@ public sealed partial class FileHelper
     {
         if (File.Exists(Constants.PriceListFilePath))
             return DecryptPriceListFile();
-        string builtIn = Path.Combine(AppContext.BaseDirectory, "data", BuiltInPriceList);
-        if (!File.Exists(builtIn))
-            return "";
-        string text = File.ReadAllText(builtIn);
-        RewritePriceList(text);
+        string text = LoadBuiltInPriceList();
+        if (text.Length > 0)
+            RewritePriceList(text);
         return text;
+    }
+
+    public static string LoadBuiltInPriceList()
+    {
+        string path = Application.ContentPath(BuiltInPriceList);
+        return File.Exists(path) ? File.ReadAllText(path) : "";
     }
 
     /// <summary>Keeps a new price list, enciphered so that nobody sets prices by hand.</summary>

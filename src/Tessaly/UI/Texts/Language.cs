@@ -40,6 +40,9 @@ public static class Language
     /// <summary>The text of a key. A key that the sheets don't hold shows itself between marks, so that it gets noticed.</summary>
     public static string Get(string key) => Sheet.Get(key);
 
+    /// <summary>The text of a key, or null if the sheets don't hold it.</summary>
+    public static string? Find(string key) => Sheet.Find(key);
+
     /// <summary>The text of a key with values in its numbered places.</summary>
     public static string Format(string key, params ReadOnlySpan<object?> values) => string.Format(Get(key), values);
 

@@ -38,6 +38,8 @@ public sealed class TextSheet
         return _texts.TryGetValue(key, out string? text) ? text : $"#!#{key}#!#";
     }
 
+    public string? Find(string key) => _texts?.GetValueOrDefault(key);
+
     private static void Add(Dictionary<string, string> texts, string line)
     {
         int equals = line.IndexOf('=');
