@@ -1,7 +1,7 @@
 using System.Text;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Settings;
+using Tessaly.Saves;
 
 namespace Tessaly.Store;
 
@@ -124,7 +124,6 @@ public sealed class Account
 
     public void UnlockSkinPack(string id)
     {
-        SkinPackSet.GetSkinPackById(id)?.OnUnlockSkinPack();
         SkinPackUnlocked?.Invoke(id);
     }
 

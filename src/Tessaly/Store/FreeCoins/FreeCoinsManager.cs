@@ -1,6 +1,7 @@
 using Tessaly.Ads;
 using Tessaly.Foundation;
-using Tessaly.Settings;
+using Tessaly.Gameplay;
+using Tessaly.Saves;
 
 namespace Tessaly.Store;
 
@@ -52,7 +53,7 @@ public sealed class FreeCoinsManager
         _watchedVideo = offer;
         AdsManager.RewardedAdDismissed -= PayVideo;
         AdsManager.RewardedAdDismissed += PayVideo;
-        AdsManager.ShowRewardedAd(VideoPlacement, PayVideo);
+        AdsManager.ShowRewardedAd();
     }
 
     public void VisitWebSite(FreeCoinsItem offer) =>

@@ -1,5 +1,5 @@
-using Tessaly.Sounds;
-using Tessaly.Texts;
+using Tessaly.Gameplay;
+using Tessaly.UI;
 
 namespace Tessaly.Store;
 

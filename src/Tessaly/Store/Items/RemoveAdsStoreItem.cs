@@ -1,4 +1,4 @@
-using Tessaly.Texts;
+using Tessaly.UI;
 
 namespace Tessaly.Store;
 

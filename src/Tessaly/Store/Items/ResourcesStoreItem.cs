@@ -1,6 +1,6 @@
 using Tessaly.Blocks;
-using Tessaly.Sounds;
-using Tessaly.Texts;
+using Tessaly.Gameplay;
+using Tessaly.UI;
 
 namespace Tessaly.Store;
 

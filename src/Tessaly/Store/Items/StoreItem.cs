@@ -1,5 +1,5 @@
 using Tessaly.Foundation;
-using Tessaly.Sounds;
+using Tessaly.Gameplay;
 
 namespace Tessaly.Store;
 

@@ -1,6 +1,6 @@
 using Tessaly.Ads;
 using Tessaly.Foundation;
-using Tessaly.Settings;
+using Tessaly.Saves;
 
 namespace Tessaly.Store;
 
