@@ -2,10 +2,13 @@ using System.Diagnostics;
 using System.Globalization;
 using Engine.Desktop;
 using Engine.Widgets;
+using Raylib_cs;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.World;
 
 namespace Bench;

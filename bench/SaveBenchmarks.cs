@@ -1,6 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using Tessaly.Foundation;
 using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.World;
 
 namespace Bench;

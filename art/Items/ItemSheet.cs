@@ -1,6 +1,5 @@
 using Art.Blocks;
 using Art.Drawing;
-using static Art.Drawing.Shapes;
 
 namespace Art.Items;
 

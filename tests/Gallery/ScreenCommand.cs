@@ -1,5 +1,5 @@
 using Engine.Desktop;
-using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Gallery;
 

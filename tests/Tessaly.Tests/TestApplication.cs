@@ -1,22 +1,36 @@
 using System.Diagnostics;
+using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Saves;
+using Tessaly.Hud;
+using Tessaly.Settings;
+using Tessaly.Texts;
+using Tessaly.World;
+using Xunit.Abstractions;
 
 namespace Tessaly.Tests;
 
 /// <summary>An application without a window, in a data folder of its own, stepped by the test's clock.</summary>
+/// <remarks>Its luck comes from a seed that a failed test prints; TESSALY_SEED plays that luck again.</remarks>
 public sealed class TestApplication : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    private readonly LoggedErrors _errors = new();
 
-    public TestApplication()
+    /// <param name="output">Where the seed is written; the runner shows it when the test fails.</param>
+    public TestApplication(ITestOutputHelper? output = null)
     {
+        output?.WriteLine($"TESSALY_SEED={Seed}");
         DataFolder = Directory.CreateTempSubdirectory("tessaly-test-").FullName;
         Application.Start(DataFolder);
         OptionsStorage.Init();
+        Chance.Source = new Random(Seed);
+        ResetStatics();
     }
 
     public string DataFolder { get; }
+
+    public int Seed { get; } =
+        int.TryParse(System.Environment.GetEnvironmentVariable("TESSALY_SEED"), out int seed) ? seed : Random.Shared.Next();
 
     /// <summary>Steps so many frames of the given length.</summary>
     public void Step(int frames = 1, double seconds = 1d / 60d)
@@ -42,5 +56,20 @@ public sealed class TestApplication : IDisposable
     {
         Application.Stop();
         Directory.Delete(DataFolder, recursive: true);
+        Chance.Source = Random.Shared;
+        ResetStatics();
+        _errors.Dispose();
+    }
+
+    /// <summary>What outlives an application in the process. A new static that a test can change belongs here.</summary>
+    private static void ResetStatics()
+    {
+        Globals.Reset();
+        Hotkeys.Count = 8;
+        ItemStack.CanChange = false;
+        SunLightController.CurrentLightLevelOffset = 0;
+        OptionsStorage.IsMainMenuFirstTimeShown = true;
+        if (Language.Current != Language.Names[0])
+            Language.Current = Language.Names[0];
     }
 }

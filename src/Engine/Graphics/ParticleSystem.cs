@@ -156,7 +156,7 @@ public sealed class ParticleSystem : Drawable
 
     private Particle Create(in Matrix4x4 place)
     {
-        Vector3 start = new(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f);
+        Vector3 start = new(Chance.Value - 0.5f, Chance.Value - 0.5f, Chance.Value - 0.5f);
         start *= Area;
         Vector3 way = Direction == Vector3.Zero ? GetRandomDirection() : Vector3.Normalize(Direction) + GetRandomDirection() * Spread;
         if (Surface is { VertexCount: > 0 } surface)
@@ -178,12 +178,12 @@ public sealed class ParticleSystem : Drawable
     private static (Vector3 Point, Vector3 Normal) GetSurfacePoint(Mesh surface)
     {
         ReadOnlySpan<int> indices = surface.GetIndices(0);
-        int triangle = Random.Shared.Next(indices.Length / 3) * 3;
+        int triangle = Chance.Range(0, indices.Length / 3) * 3;
         Vector3 a = surface.Vertices[indices[triangle]];
         Vector3 ab = surface.Vertices[indices[triangle + 1]] - a;
         Vector3 ac = surface.Vertices[indices[triangle + 2]] - a;
-        float u = Random.Shared.NextSingle();
-        float v = Random.Shared.NextSingle();
+        float u = Chance.Value;
+        float v = Chance.Value;
         if (u + v > 1f)
             (u, v) = (1f - u, 1f - v);
         return (a + ab * u + ac * v, Vector3.Cross(ab, ac));
@@ -191,14 +191,14 @@ public sealed class ParticleSystem : Drawable
 
     private static Vector3 GetRandomDirection()
     {
-        float height = Random.Shared.NextSingle() * 2f - 1f;
-        float angle = Random.Shared.NextSingle() * MathF.Tau;
+        float height = Chance.Value * 2f - 1f;
+        float angle = Chance.Value * MathF.Tau;
         float width = MathF.Sqrt(1f - height * height);
         return new Vector3(width * MathF.Cos(angle), height, width * MathF.Sin(angle));
     }
 
     private static float Pick((float Least, float Most) range) =>
-        range.Least + (range.Most - range.Least) * Random.Shared.NextSingle();
+        range.Least + (range.Most - range.Least) * Chance.Value;
 
     private struct Particle
     {

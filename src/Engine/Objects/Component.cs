@@ -5,6 +5,7 @@ public abstract class Component
 {
     private bool _enabled = true;
     private bool _hasRoutines;
+    private Stack<Action>? _undo;
 
     /// <summary>The object that carries this component. It is set before the created step, not in the constructor.</summary>
     public SceneObject SceneObject { get; internal set; } = null!;
@@ -59,6 +60,12 @@ public abstract class Component
         _hasRoutines = false;
         Application.Routines.StopAll(this);
     }
+
+    /// <summary>
+    /// Registers what has to be undone when this component ends, such as a subscription to something that outlives it.
+    /// It runs after <see cref="OnDestroyed"/>, the newest first.
+    /// </summary>
+    public void AtEnd(Action undo) => (_undo ??= new()).Push(undo);
 
     /// <summary>Takes this component alone off its object at the end of the frame.</summary>
     public void Destroy() => Application.Objects.Destroy(this);
@@ -149,6 +156,8 @@ public abstract class Component
         StopAllRoutines();
         if (WasCreated)
             Guarded(static component => component.OnDestroyed());
+        while (_undo is { Count: > 0 })
+            Guarded(static component => component._undo!.Pop()());
     }
 
     internal void Guarded(Action<Component> step)

@@ -1,5 +1,5 @@
 using Engine.Widgets;
-using Tessaly.Gameplay;
+using Tessaly.Sounds;
 using Tessaly.UI;
 
 namespace Tessaly.Ads;

@@ -1,4 +1,4 @@
-using Names = Tessaly.UI.LangResources.Blocks;
+using Names = Tessaly.Texts.LangResources.Blocks;
 
 namespace Tessaly.Blocks;
 

@@ -1,5 +1,5 @@
 using static Tessaly.Blocks.BlockSet;
-using Names = Tessaly.UI.LangResources.Items;
+using Names = Tessaly.Texts.LangResources.Items;
 
 namespace Tessaly.Blocks;
 

@@ -1,6 +1,5 @@
 using Tessaly.Creatures;
-using Tessaly.Gameplay;
-using Tessaly.UI;
+using Tessaly.Texts;
 
 namespace Tessaly.Blocks;
 

@@ -1,7 +1,7 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.Meshing;
+using Tessaly.Sounds;
 using Tessaly.World;
 
 namespace Tessaly.Creatures;
@@ -98,7 +98,7 @@ public sealed class DroppableItem : Entity
     protected override void AwakeInternal()
     {
         base.AwakeInternal();
-        Motion = new Vector3(0.1f * Random.Shared.NextSingle() - 0.1f, 0.1f, 0.1f * Random.Shared.NextSingle() - 0.1f);
+        Motion = new Vector3(0.1f * Chance.Value - 0.1f, 0.1f, 0.1f * Chance.Value - 0.1f);
         AtlasResources.Instance!.UpdateAtlas += OnAtlasChanged;
     }
 

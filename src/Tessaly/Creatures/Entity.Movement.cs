@@ -47,7 +47,7 @@ public abstract partial class Entity
         }
 
         AABB start = BoundingBox.Copy();
-        if (IsGrounded && IsSneaking && this is Gameplay.PlayerEntity)
+        if (IsGrounded && IsSneaking && this is PlayerEntity)
             StopAtEdge(ref x, ref z);
 
         var wanted = new Vector3(x, y, z);
@@ -137,7 +137,7 @@ public abstract partial class Entity
         Consider(z - c, -a, b, c - 1, -Vector3.UnitZ);
         Consider(1f - (z - c), -a, b, c + 1, Vector3.UnitZ);
 
-        float push = 0.1f + 0.2f * Random.Shared.NextSingle();
+        float push = 0.1f + 0.2f * Chance.Value;
         Motion = Motion * (Vector3.One - Vector3.Abs(way)) + way * push;
         return true;
 

@@ -148,7 +148,7 @@ public abstract partial class Entity : Component, IThreadSafeEntity
     {
     }
 
-    public virtual void OnCollideWithPlayer(Gameplay.PlayerEntity player)
+    public virtual void OnCollideWithPlayer(PlayerEntity player)
     {
     }
 

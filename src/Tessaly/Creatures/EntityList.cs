@@ -6,10 +6,9 @@ namespace Tessaly.Creatures;
 /// <summary>The kinds of entity of the game scene, by the id under which they are saved.</summary>
 public sealed class EntityList : Component
 {
-    private static EntityList? _instance;
     private readonly Dictionary<string, Template> _entities = [];
 
-    public static EntityList? Instance => Alive(_instance);
+    public static EntityList? Instance => One<EntityList>.Instance;
 
     public static readonly Template DroppableItem = new("DroppableItem", static root =>
     {
@@ -40,16 +39,8 @@ public sealed class EntityList : Component
 
     protected override void OnCreated()
     {
-        if (Instance != null)
-            throw new InvalidOperationException("Duplicate EntityList object!");
-        _instance = this;
+        One.Claim(this, "Duplicate EntityList object!");
         foreach (Template template in AllEntities)
             _entities.Add(template.Prototype.Get<Entity>()!.Id, template);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_instance == this)
-            _instance = null;
     }
 }

@@ -1,7 +1,5 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
-using Tessaly.Saves;
 using Tessaly.World;
 
 namespace Tessaly.Creatures;

@@ -42,4 +42,13 @@ public static class Globals
 
     /// <summary>How many blocks away the player can reach.</summary>
     public static float InteractionDistance => GameType == GameType.Creative ? 10f : 6f;
+
+    /// <summary>As at the start of the program.</summary>
+    public static void Reset()
+    {
+        (MapType, MobType, GameType) = (MapType.Random, MobType.Normal, GameType.Survival);
+        IsMultiplayerMode = IsGameMode = false;
+        SavedGame = null;
+        WorldName = null;
+    }
 }

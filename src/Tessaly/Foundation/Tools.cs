@@ -9,8 +9,6 @@ public static class Tools
 {
     private const string DeniedChars = "<>:\"/\\|?*";
 
-    private static readonly Random _random = new();
-
     /// <summary>Units of the interface in a screen pixel.</summary>
     public static float Ratio => Interface.Ratio;
 
@@ -26,12 +24,12 @@ public static class Tools
         string.Create(count, 0, static (text, _) =>
         {
             foreach (ref char letter in text)
-                letter = (char)(65 + _random.NextDouble() * 26);
+                letter = (char)(65 + Chance.Value * 26);
         });
 
     public static bool IsASCIIString(string text) => Ascii.IsValid(text);
 
-    public static bool GetBoolWithProbability(float probability) => _random.NextDouble() <= probability;
+    public static bool GetBoolWithProbability(float probability) => Chance.Value <= probability;
 
     /// <summary>False for an empty text, for dots alone, and where a character can't stand in a file name.</summary>
     public static bool IsAllowedName(string text) =>
@@ -58,7 +56,7 @@ public static class Tools
         return fallback;
     }
 
-    public static T GetRandomItem<T>(IEnumerable<T> items) => GetRandomItem(items, _random);
+    public static T GetRandomItem<T>(IEnumerable<T> items) => GetRandomItem(items, Chance.Source);
 
     public static T GetRandomItem<T>(IEnumerable<T>? items, Random random)
     {

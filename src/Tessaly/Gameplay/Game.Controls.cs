@@ -1,4 +1,5 @@
 using Tessaly.Foundation;
+using Tessaly.Meshing;
 
 namespace Tessaly.Gameplay;
 
@@ -48,6 +49,10 @@ public sealed partial class Game
 
     private void SubscribeInput()
     {
+        BlockCrushParticles crumbs = BlockCrushParticles.Instance!;
+        UserInput.DigStart += crumbs.OnDigStart;
+        UserInput.DigStop += crumbs.OnDigStop;
+        UserInput.Select += crumbs.OnSelect;
         UserInput.Build += OnBuild;
         UserInput.Dig += OnDig;
         UserInput.DigStart += OnDigStart;

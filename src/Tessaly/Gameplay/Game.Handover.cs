@@ -1,5 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
+using Tessaly.Hud;
 using Tessaly.UI;
 using Tessaly.World;
 
@@ -10,6 +11,7 @@ public sealed partial class Game
 {
     private void OnInitialBuildCompleted()
     {
+        ProgressBar.Instance?.SetLabel("loading...");
         MapOptimizer.InitialBuildCompleted -= OnInitialBuildCompleted;
         _hud.Initialized += OnHudInitialized;
         _hud.Init();

@@ -3,6 +3,8 @@ using Tessaly.Foundation;
 using Tessaly.Menus;
 using Tessaly.Online;
 using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Gameplay;

@@ -1,10 +1,11 @@
 using Tessaly.Ads;
 using Tessaly.Foundation;
+using Tessaly.Hud;
 using Tessaly.Menus;
 using Tessaly.Meshing;
-using Tessaly.Online;
 using Tessaly.Saves;
-using Tessaly.Store;
+using Tessaly.Settings;
+using Tessaly.Texts;
 using Tessaly.UI;
 using Tessaly.World;
 
@@ -34,11 +35,9 @@ public sealed partial class Game
         AdsManager.HideAllBannerAds(false);
     }
 
+    /// <summary>The windows of the game itself leave the escape key to it.</summary>
     private static bool IsAnyWindowShowing =>
-        AdsManager.IsDisplayingFullscreenAds || DefaultWnd.IsShowing
-        || ReportAbuseWnd.IsShowing || PlayersListWnd.IsShowing || OptionsWnd.IsShowing || HelpWnd.IsShowing
-        || StoreWnd.IsShowing || StoreWnd.IsCoinsShowing || FreeCoinsWnd.IsShowing || SkinListWnd.IsShowing
-        || ParentalControlWnd.IsShowing || ChatInputMessageWindow.IsShowing;
+        AdsManager.IsDisplayingFullscreenAds || WindowStack.Top is not (null or DieWnd or ToolboxWnd or GameMenuWnd);
 
     private void OnEscapePressed()
     {

@@ -5,6 +5,7 @@ using Tessaly.Foundation;
 using Tessaly.Menus;
 using Tessaly.Meshing;
 using Tessaly.Saves;
+using Tessaly.Texts;
 using Tessaly.UI;
 using Tessaly.World;
 
@@ -18,7 +19,7 @@ public sealed partial class Game
     private int _startProgress;
     private bool _isCorrupted;
 
-    private static bool IsDamage(Exception error) =>
+    private static bool IsUnreadable(Exception error) =>
         error is FileProcessorException or IOException or InvalidDataException or UnauthorizedAccessException;
 
     /// <summary>Reads the level of the chosen world. What it says about the game wins over what the menus set.</summary>
@@ -28,7 +29,7 @@ public sealed partial class Game
         {
             Files.Init(Globals.SavedGame!, Scenes.FindOnly<ChunkProcessor>(), Scenes.FindOnly<Level>());
         }
-        catch (Exception error) when (IsDamage(error))
+        catch (Exception error) when (IsUnreadable(error))
         {
             EngineLog.Exception(error);
             _isCorrupted = true;
@@ -72,7 +73,7 @@ public sealed partial class Game
         _sunLightController = new SunLightController(Map, Environment, clock);
         Environment.Init(Globals.IsSurvival);
         if (Globals.MapType == MapType.Random && !Files.Level.Exists)
-            seed = Random.Shared.Next(1, MaxRandomSeed + 1);
+            seed = Chance.Range(1, MaxRandomSeed + 1);
         if (Globals.IsSurvival)
         {
             StartSurvival();
@@ -84,6 +85,8 @@ public sealed partial class Game
 
         _startProgress = ProgressBar.Instance?.Progress ?? 0;
         MapOptimizer.InitialBuildProgressChanged += OnInitialBuildProgressChanged;
+        MapOptimizer.InitialMeshesStarted += static () =>
+            ProgressBar.Instance?.SetProgress(ProgressBar.Instance.Progress, Language.Get("MapGenerator_BUILDING_WORLD"));
         if (!TryLoadWorld(seed, startPosition, limits))
         {
             ShowCorruptedWorld();
@@ -109,7 +112,7 @@ public sealed partial class Game
         {
             MapOptimizer.Init(new SinglePlayerChunkProvider(generator, Files), seed, startPosition, limits);
         }
-        catch (Exception error) when (IsDamage(error))
+        catch (Exception error) when (IsUnreadable(error))
         {
             EngineLog.Exception(error);
             return false;
@@ -156,7 +159,7 @@ public sealed partial class Game
             limits = new Bounds2i(Vector2i.Zero, Files.ChunkProcessor.GetMapSize());
             return true;
         }
-        catch (Exception error) when (IsDamage(error))
+        catch (Exception error) when (IsUnreadable(error))
         {
             EngineLog.Exception(error);
             return false;

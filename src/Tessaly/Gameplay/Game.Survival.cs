@@ -1,6 +1,7 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.UI;
+using Tessaly.Hud;
+using Tessaly.Texts;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;

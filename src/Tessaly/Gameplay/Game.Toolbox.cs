@@ -1,8 +1,8 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Saves;
-using Tessaly.UI;
+using Tessaly.Hud;
+using Tessaly.Settings;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;

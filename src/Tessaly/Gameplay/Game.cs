@@ -2,9 +2,10 @@ using Tessaly.Ads;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Hud;
 using Tessaly.Meshing;
 using Tessaly.Saves;
-using Tessaly.UI;
+using Tessaly.Settings;
 using Tessaly.World;
 using Environment = Tessaly.World.Environment;
 
@@ -24,7 +25,11 @@ public sealed partial class Game : Component
     private float _prevDarkAreaBrightness;
 
     /// <summary>Nothing can hurt the player while a game starts or ends.</summary>
-    public static bool IsAttackOnPlayerDisabled { get; private set; }
+    public static bool IsAttackOnPlayerDisabled
+    {
+        get => Player.Instance?.IsAttackDisabled == true;
+        private set => Player.Instance?.IsAttackDisabled = value;
+    }
 
     public Map Map { get; set; } = null!;
 
@@ -95,7 +100,6 @@ public sealed partial class Game : Component
     {
         Globals.IsGameMode = false;
         Screen.StaysAwake = false;
-        IsAttackOnPlayerDisabled = false;
         Application.QuitRequested = null;
         // These outlive the scene. All others that call back go with it.
         DroppableItem.ItemPickedUp -= OnItemPickedUp;

@@ -2,6 +2,8 @@ using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Sounds;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;

@@ -1,4 +1,4 @@
-using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Tessaly.Gameplay;
 
@@ -8,10 +8,8 @@ namespace Tessaly.Gameplay;
 /// </summary>
 public sealed class Immortal : Component
 {
-    private static Immortal? _instance;
-
     /// <summary>A host for routines that must outlive a scene.</summary>
-    public static Immortal? Instance => Alive(_instance);
+    public static Immortal? Instance => One<Immortal>.Instance;
 
     /// <summary>The last run ended while the game was in front, without a goodbye. Whoever tells the player clears it.</summary>
     public bool HasCrashed { get; set; }
@@ -22,12 +20,11 @@ public sealed class Immortal : Component
 
     protected override void OnCreated()
     {
-        if (Instance != null)
+        if (!One.TryClaim(this))
         {
             SceneObject.Destroy();
             return;
         }
-        _instance = this;
         SceneObject.SurviveSceneLoads();
     }
 

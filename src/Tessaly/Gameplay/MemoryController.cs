@@ -1,4 +1,5 @@
-using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Gameplay;

@@ -4,9 +4,8 @@ namespace Tessaly.Gameplay;
 public sealed class ScreenShotMaker : Component
 {
     private const int Height = 512;
-    private static ScreenShotMaker? _instance;
 
-    public static ScreenShotMaker? Instance => Alive(_instance);
+    public static ScreenShotMaker? Instance => One<ScreenShotMaker>.Instance;
 
     public Camera MainCamera { get; set; } = null!;
 
@@ -28,16 +27,5 @@ public sealed class ScreenShotMaker : Component
         picture.Destroy();
     }
 
-    protected override void OnCreated()
-    {
-        if (Instance != null)
-            throw new InvalidOperationException("Must be only one instance of ScreenShotMaker");
-        _instance = this;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_instance == this)
-            _instance = null;
-    }
+    protected override void OnCreated() => One.Claim(this, "Must be only one instance of ScreenShotMaker");
 }

@@ -3,6 +3,8 @@ using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;

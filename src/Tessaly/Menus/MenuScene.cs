@@ -1,5 +1,8 @@
 using Engine.Widgets;
 using Tessaly.Gameplay;
+using Tessaly.Settings;
+using Tessaly.Sounds;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;
@@ -7,7 +10,7 @@ namespace Tessaly.Menus;
 /// <summary>The recipe of the menu: profile, kind of game, name of the world.</summary>
 public static class MenuScene
 {
-    public const string Name = Saves.Constants.Scenes.Menu;
+    public const string Name = Constants.Scenes.Menu;
     private const int ChoicesCount = 12;
     private const int ChoicesPerRow = 6;
     private const int WorldPanelDepth = 10;
@@ -58,7 +61,7 @@ public static class MenuScene
     {
         SceneObject panel = profile.ProfilePanel = FrontLook.AddPanel(root, "ProfilePanel", "Front_PROFILE_TITLE", 520, 380);
         profile.NameInput = Look.Field(panel, "Name", Language.Get("Front_NAME"), 0f, 85f, 400);
-        profile.NameInput.CharacterLimit = Saves.Constants.InputMaxLengths.PlayerName;
+        profile.NameInput.CharacterLimit = Constants.InputMaxLengths.PlayerName;
         profile.AgeInput = Look.Field(panel, "Age", Language.Get("Front_AGE"), 0f, 25f, 400);
         profile.AgeInput.CharacterLimit = 3;
         profile.AgeInput.Keyboard = KeyboardKind.NumberPad;
@@ -150,7 +153,7 @@ public static class MenuScene
     {
         SceneObject panel = FrontLook.AddPanel(root, $"{mode} panel", $"Front_{mode}", 560, 430, depth: WorldPanelDepth);
         name = Look.Field(panel, "Name", Language.Get("Front_WORLD_NAME"), 0f, 110f, 440);
-        name.CharacterLimit = Saves.Constants.InputMaxLengths.RoomName;
+        name.CharacterLimit = Constants.InputMaxLengths.RoomName;
         name.AddSubmit(menu.OnOkButtonPressed);
         Look.Paragraph(panel, "Hint", Language.Get("Front_WORLD_HINT"), 0f, 55f, 440, Look.SmallTextSize).Color = Look.Quiet;
         AddButton(panel, "Back", "Front_BACK", -120f, -160f, 210, menu.CloseWorldPanel, "button-quiet");

@@ -1,7 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Foundation;
-using Tessaly.UI;
+using Tessaly.Texts;
 
 namespace Tessaly.Menus;
 

@@ -1,13 +1,11 @@
-using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Tessaly.Meshing;
 
 /// <summary>The materials of the chosen texture pack: four for the submeshes of blocks, one for item icons.</summary>
 public sealed class AtlasResources : Component
 {
-    private static AtlasResources? _instance;
-
-    public static AtlasResources? Instance => Alive(_instance);
+    public static AtlasResources? Instance => One<AtlasResources>.Instance;
 
     /// <summary>Another texture pack was chosen and its atlases are ready.</summary>
     public event Action? UpdateAtlas;
@@ -38,20 +36,13 @@ public sealed class AtlasResources : Component
 
     protected override void OnCreated()
     {
-        if (Instance != null)
-            throw new InvalidOperationException("Dublicate AtlasResources instantiation");
-        _instance = this;
+        One.Claim(this, "Dublicate AtlasResources instantiation");
         UseBlockAtlas(OptionsStorage.TexturePack);
         UseItemAtlas(OptionsStorage.TexturePack);
         OptionsStorage.TexturePackChanged += OnTexturePackChanged;
     }
 
-    protected override void OnDestroyed()
-    {
-        OptionsStorage.TexturePackChanged -= OnTexturePackChanged;
-        if (_instance == this)
-            _instance = null;
-    }
+    protected override void OnDestroyed() => OptionsStorage.TexturePackChanged -= OnTexturePackChanged;
 
     private void OnTexturePackChanged()
     {

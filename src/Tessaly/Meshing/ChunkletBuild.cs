@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.World;
 

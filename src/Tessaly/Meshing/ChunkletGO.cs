@@ -1,5 +1,5 @@
 using Tessaly.Foundation;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.World;
 
 namespace Tessaly.Meshing;

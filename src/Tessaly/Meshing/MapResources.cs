@@ -3,9 +3,7 @@ namespace Tessaly.Meshing;
 /// <summary>What the game scene supplies to show the map.</summary>
 public sealed class MapResources : Component
 {
-    private static MapResources? _instance;
-
-    public static MapResources? Instance => Alive(_instance);
+    public static MapResources? Instance => One<MapResources>.Instance;
 
     /// <summary>The recipe of the object that shows a chunklet.</summary>
     public Template ChunkletGoTemplate { get; set; } = new("Chunklet", static chunklet =>
@@ -14,11 +12,5 @@ public sealed class MapResources : Component
         chunklet.Add<ChunkletGO>();
     });
 
-    protected override void OnCreated() => _instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (_instance == this)
-            _instance = null;
-    }
+    protected override void OnCreated() => One.Claim(this, "Duplicate MapResources");
 }

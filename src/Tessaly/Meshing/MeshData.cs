@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 using Tessaly.Foundation;
-using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Tessaly.Meshing;
 

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Tessaly.Blocks;
+using Tessaly.Foundation;
 
 namespace Tessaly.Meshing;
 

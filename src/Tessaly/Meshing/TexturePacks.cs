@@ -1,3 +1,5 @@
+using Tessaly.Settings;
+
 namespace Tessaly.Meshing;
 
 /// <summary>The pictures of the texture packs.</summary>

@@ -1,4 +1,4 @@
-using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Tessaly.Store;
 

@@ -1,7 +1,8 @@
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
+using Tessaly.Sounds;
+using Tessaly.Texts;
 
 namespace Tessaly.UI;
 
@@ -10,17 +11,12 @@ public class ProgressBar : Component
 {
     private const int FadingBehind = -4;
     private const int FadingInFront = 500;
-    private static ProgressBar? _instance;
     private Slider? _progressBarSlider;
     private Label? _percentageLabel;
     private Label? _titleLabel;
     private Sprite? _fading;
 
-    public static ProgressBar? Instance
-    {
-        get => Alive(_instance);
-        set => _instance = value;
-    }
+    public static ProgressBar? Instance => One<ProgressBar>.Instance;
 
     /// <summary>The percentage that was shown last. It carries on from the menu into the game.</summary>
     public int Progress { get; set; }
@@ -51,7 +47,7 @@ public class ProgressBar : Component
 
     public event Action? CancelButtonClicked;
 
-    public static void SetTestInstance(ProgressBar? instance) => Instance = instance;
+    public static void SetTestInstance(ProgressBar? instance) => One<ProgressBar>.Replace(instance);
 
     /// <summary>Shows the percentage. Without a text the title stays.</summary>
     public virtual void SetProgress(int value, string? text)
@@ -89,16 +85,16 @@ public class ProgressBar : Component
 
     protected override void OnCreated()
     {
-        if (Instance != null)
+        if (!One.TryClaim(this))
         {
             SceneObject.Destroy();
             return;
         }
-        Instance = this;
         IsProgressVisible = true;
         InitLocalization();
         FindPart<UIButtonAdv>("CancelLoading").Clicked += CancelLoadingButtonOnClick;
-        PlayerInput.EscapePressed += OnEscapePressed;
+        EscapeKey.Pressed += OnEscapePressed;
+        AtEnd(() => EscapeKey.Pressed -= OnEscapePressed);
         Bar.Value = Progress * 0.01f;
     }
 
@@ -106,13 +102,6 @@ public class ProgressBar : Component
     {
         SceneObject.ChangeLabelFont();
         this.DelayedStart(ShowAdBanner, 0.5f);
-    }
-
-    protected override void OnDestroyed()
-    {
-        PlayerInput.EscapePressed -= OnEscapePressed;
-        if (_instance == this)
-            _instance = null;
     }
 
     // The parts are looked for when they are first needed: the panel may be told its title before it ever showed.

@@ -2,7 +2,6 @@ using System.Collections;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 
 namespace Tessaly.World;
 
@@ -18,7 +17,6 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
     /// <summary>How far an entity may reach out of the chunk that lists it.</summary>
     public const float MaxEntityRadius = 2f;
 
-    private static Map? _instance;
 
     // Readers take the grid as they find it. A slide makes a new one, so nobody ever sees half a slide.
     private readonly Lock _gridLock = new();
@@ -29,7 +27,7 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
         Vector3i cursorPosition, byte blockId, byte prevBlockId, byte blockData, byte prevBlockData);
 
     /// <summary>The live map, or null outside the game scene.</summary>
-    public static Map? Instance => Alive(_instance);
+    public static Map? Instance => One<Map>.Instance;
 
     public int Seed { get; private set; }
 
@@ -179,9 +177,7 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
 
     protected override void OnCreated()
     {
-        if (Instance != null)
-            throw new InvalidOperationException("There is a map already.");
-        _instance = this;
+        One.Claim(this, "There is a map already.");
         Entity.Map = this;
         Chunk.Map = this;
         Chunklet.Map = this;
@@ -195,12 +191,7 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
             chunk?.BuildMarkedChunklets();
     }
 
-    protected override void OnDestroyed()
-    {
-        _chunks = null;
-        if (_instance == this)
-            _instance = null;
-    }
+    protected override void OnDestroyed() => _chunks = null;
 
     private Chunk? Find(int x, int z) =>
         _chunks is { } chunks && chunks.IsCorrectIndex(x, z) ? chunks.Get(x, z) : null;

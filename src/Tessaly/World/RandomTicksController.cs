@@ -4,9 +4,7 @@ namespace Tessaly.World;
 public sealed class RandomTicksController(Map map)
 {
     private const int Period = 5;
-    private const float Chance = 0.3f;
-
-    private readonly Random _random = new();
+    private const float Probability = 0.3f;
 
     public void SubscribeEvent() => TimeController.Instance?.SubscribeToTicksCustom(UpdateTick, Period);
 
@@ -15,7 +13,7 @@ public sealed class RandomTicksController(Map map)
         foreach (Chunk? chunk in map.Chunks)
         {
             // Drawn for every place of the window, loaded or not.
-            bool isPicked = _random.NextDouble() < Chance;
+            bool isPicked = Chance.Value < Probability;
             if (isPicked && chunk is { IsDisposed: false })
                 chunk.UpdateTick();
         }

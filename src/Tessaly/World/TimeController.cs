@@ -21,7 +21,6 @@ public sealed class TimeController : Component
     private const float SecondsPerTick = 0.05f;
     private const int SleepStart = 12541;
 
-    private static TimeController? _instance;
 
     private readonly Dictionary<int, List<Action>> _tickCustomSubscribers = [];
 
@@ -30,7 +29,7 @@ public sealed class TimeController : Component
     private float _currentTime;
 
     /// <summary>The live clock, or null outside the game scene.</summary>
-    public static TimeController? Instance => Alive(_instance);
+    public static TimeController? Instance => One<TimeController>.Instance;
 
     public static bool IsDay => Today is >= DayStart and < EveningStart;
 
@@ -104,12 +103,7 @@ public sealed class TimeController : Component
             others.Remove(action);
     }
 
-    protected override void OnCreated()
-    {
-        if (Instance != null)
-            throw new InvalidOperationException("Duplicate TimeController");
-        _instance = this;
-    }
+    protected override void OnCreated() => One.Claim(this, "Duplicate TimeController");
 
     protected override void OnFrame()
     {
@@ -127,12 +121,6 @@ public sealed class TimeController : Component
         RunCustomTicks();
         if (Ticks % 2 == 0)
             RedStoneTick?.Invoke();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_instance == this)
-            _instance = null;
     }
 
     private void RunCustomTicks()

@@ -2,7 +2,7 @@ using Engine.Widgets;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.World;
 using GameMap = Tessaly.World.Map;
 

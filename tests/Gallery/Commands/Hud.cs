@@ -1,9 +1,12 @@
-using Engine.Widgets;
 using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
-using Tessaly.Saves;
+using Tessaly.Hud;
+using Tessaly.Settings;
+using Tessaly.Sounds;
 using Tessaly.Store;
+using Tessaly.Texts;
 using Tessaly.UI;
 using Tessaly.World;
 using Environment = Tessaly.World.Environment;

@@ -3,6 +3,7 @@ using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
+using Tessaly.Hud;
 using Tessaly.UI;
 using Tessaly.World;
 

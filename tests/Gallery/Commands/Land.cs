@@ -1,5 +1,5 @@
 using Tessaly.Foundation;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.World;
 using Environment = Tessaly.World.Environment;
 using GameMap = Tessaly.World.Map;

@@ -2,7 +2,7 @@ using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Meshing;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.World;
 using Environment = Tessaly.World.Environment;
 using GameMap = Tessaly.World.Map;

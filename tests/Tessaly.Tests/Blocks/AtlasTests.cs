@@ -1,4 +1,5 @@
 using Tessaly.Blocks;
+using Tessaly.Foundation;
 
 namespace Tessaly.Tests.Blocks;
 

@@ -1,5 +1,5 @@
 using Tessaly.Blocks;
-using Tessaly.Gameplay;
+using Tessaly.Creatures;
 using Tessaly.Tests.Gameplay;
 using static Tessaly.Blocks.BlockSet;
 

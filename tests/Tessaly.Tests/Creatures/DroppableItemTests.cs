@@ -1,7 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.Tests.Gameplay;
 using Tessaly.Tests.World;
 using Tessaly.World;
@@ -107,6 +106,7 @@ public sealed class DroppableItemTests
     public void A_broken_drop_does_not_stop_the_others()
     {
         using var test = new TestPlayer();
+        LoggedErrors.Expect("NullReferenceException");
         EntityList.Instance!.Instantiate("Item", FarPlace);
         DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(
             new ItemStack(Cobblestone, 1), FarPlace + new Vector3(0f, 0.4f, 0f), isDrop: false);

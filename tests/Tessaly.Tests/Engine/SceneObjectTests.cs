@@ -84,6 +84,7 @@ public sealed class SceneObjectTests : IDisposable
     [Fact]
     public void A_failing_step_is_logged_and_the_frame_goes_on()
     {
+        LoggedErrors.Expect("on purpose");
         var lines = new List<string>();
         void Listen(string text, string stack, LogKind kind) => lines.Add($"{kind} {text}");
         EngineLog.Written += Listen;

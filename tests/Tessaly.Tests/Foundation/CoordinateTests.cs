@@ -57,6 +57,8 @@ public sealed class CoordinateTests
     [Fact]
     public void Headings_and_directions_invert_each_other()
     {
+        using var errors = new LoggedErrors();
+        LoggedErrors.Expect("no direction for the angle 7");
         Assert.Equal(MathF.Tau, Angles.GetAngle(0f, 1f), 6);
         Assert.Equal(MathF.PI / 2f, Angles.GetAngle(-1f, 0f), 6);
         Assert.Equal(MathF.PI, Angles.GetAngle(0f, -1f), 6);

@@ -12,6 +12,7 @@ public sealed class ScriptTests : IDisposable
     [Fact]
     public void The_host_relays_frames_and_its_end()
     {
+        LoggedErrors.Expect("must be singletone");
         var log = new List<string>();
         ScriptHost host = new SceneObject("host").Add<ScriptHost>();
         host.OnUpdate += () => log.Add("frame");

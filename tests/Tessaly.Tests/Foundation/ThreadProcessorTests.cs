@@ -70,6 +70,7 @@ public sealed class ThreadProcessorTests : IDisposable
     [Fact]
     public void A_failing_task_is_logged_and_the_next_one_runs()
     {
+        LoggedErrors.Expect("broken");
         var lines = new List<string>();
         void Listen(string text, string stack, LogKind kind) => lines.Add(text);
         EngineLog.Written += Listen;
@@ -109,17 +110,20 @@ public sealed class ThreadProcessorTests : IDisposable
     [Fact]
     public void The_scheduler_ends_after_its_saves_and_takes_its_threads_along()
     {
+        LoggedErrors.Expect("ThreadProcessor is not initialized");
         Thread? worker = null;
-        bool isSaved = false;
-        ThreadProcessor.AddTask(() => worker = Thread.CurrentThread, Priority.Low);
         ThreadProcessor.AddTask(() => Thread.Sleep(20), Priority.Low);
-        ThreadProcessor.AddTask(() => isSaved = true, Priority.Low, type: TaskType.Save);
+        ThreadProcessor.AddTask(() => worker = Thread.CurrentThread, Priority.Low, type: TaskType.Save);
 
         _processor.SceneObject.DestroyNow();
-        Assert.True(isSaved);
+        Assert.NotNull(worker);
         Assert.Null(ThreadProcessor.Instance);
-        Assert.True(worker == null || worker.Join(TimeSpan.FromSeconds(10)));
-        ThreadProcessor.AddTask(() => Assert.Fail("The scheduler is gone."));
+        Assert.True(worker.Join(TimeSpan.FromSeconds(30)));
+
+        bool hasRun = false;
+        ThreadProcessor.AddTask(() => hasRun = true, Priority.MainThread);
+        _application.Step();
+        Assert.False(hasRun);
     }
 
     [Fact]

@@ -1,5 +1,5 @@
-using Tessaly.Gameplay;
-using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Sounds;
 
 namespace Tessaly.Tests.Gameplay;
 

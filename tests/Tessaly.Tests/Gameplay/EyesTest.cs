@@ -1,5 +1,4 @@
-using System.Numerics;
-using Tessaly.Gameplay;
+using Tessaly.Creatures;
 
 namespace Tessaly.Tests.Gameplay;
 

@@ -1,6 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Gameplay;
-using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Tessaly.Tests.Gameplay;
 

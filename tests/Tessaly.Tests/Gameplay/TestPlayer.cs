@@ -2,6 +2,7 @@ using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Meshing;
+using Tessaly.Settings;
 using Tessaly.Tests.World;
 using Tessaly.World;
 
@@ -10,12 +11,10 @@ namespace Tessaly.Tests.Gameplay;
 /// <summary>A player who stands on the stone of a small world, with a clock that the test moves on by ticks.</summary>
 internal sealed class TestPlayer : IDisposable
 {
-    private readonly GameType _oldGameType = Globals.GameType;
-
     public TestPlayer(GameType gameType = GameType.Survival)
     {
-        Globals.GameType = gameType;
         World = new TestWorld();
+        Globals.GameType = gameType;
         var scene = new SceneObject("Test player");
         scene.Add<TimeController>().Init(1000);
         AddBlankAtlases(scene);
@@ -35,11 +34,7 @@ internal sealed class TestPlayer : IDisposable
     /// <summary>Lets so many ticks pass, one a frame.</summary>
     public void Tick(int ticks = 1) => World.Step(ticks, seconds: 0.05);
 
-    public void Dispose()
-    {
-        World.Dispose();
-        Globals.GameType = _oldGameType;
-    }
+    public void Dispose() => World.Dispose();
 
     /// <summary>Pictures cost time to read, and nobody looks at them here.</summary>
     private static void AddBlankAtlases(SceneObject scene)

@@ -1,17 +1,22 @@
 using Tessaly.Foundation;
 using Tessaly.Menus;
-using Tessaly.Saves;
 using Tessaly.Tests.Play;
+using Tessaly.Texts;
 using Tessaly.UI;
+using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;
 
 [Collection(ApplicationCollection.Name)]
 public sealed class MenuTests : IDisposable
 {
-    private readonly TestGame _game = new();
+    private readonly TestGame _game;
 
-    public MenuTests() => Show();
+    public MenuTests(ITestOutputHelper output)
+    {
+        _game = new TestGame(output);
+        Show();
+    }
 
     private static MainMenuManager Menu => Scenes.FindOnly<MainMenuManager>();
 

@@ -1,8 +1,8 @@
 using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.Meshing;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.Tests.Gameplay;
 using Tessaly.Tests.World;
 using Tessaly.World;

@@ -1,6 +1,7 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
+using Tessaly.Settings;
 using Tessaly.Tests.World;
 using Tessaly.World;
 
@@ -112,7 +113,7 @@ public sealed class ShapeTests : IDisposable
     [Fact]
     public void The_arm_comes_from_the_chosen_skin()
     {
-        Tessaly.Saves.OptionsStorage.Skin = 5;
+        OptionsStorage.Skin = 5;
         MeshData arm = HandBuilder.BuildHand();
         Assert.Equal(new Rect(29f / 64f, 1f - 16f / 64f, 1f / 64f, 3f / 64f), HandBuilder.GetFace(CubeFace.Front));
         Assert.Equal([255, 230, 255, 255, 230, 230], GreyOfEachFace(arm));

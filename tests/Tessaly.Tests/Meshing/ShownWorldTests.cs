@@ -1,7 +1,7 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.Tests.World;
 using Tessaly.World;
 

@@ -2,11 +2,12 @@ using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Tests.Play;
 using Tessaly.World;
+using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Meshing;
 
 [Collection(ApplicationCollection.Name)]
-public sealed class SightTests
+public sealed class SightTests(ITestOutputHelper output)
 {
     private const int Front = 0, Back = 1, Low = 2, High = 3, Top = 4, Bottom = 5;
 
@@ -35,7 +36,7 @@ public sealed class SightTests
     [Fact]
     public void A_closed_cave_is_passed_over_until_a_shaft_leads_down_to_it()
     {
-        using var game = new TestGame();
+        using var game = new TestGame(output);
         game.Enter("Home");
         Vector3i ground = game.FindGround(12, 0);
         Vector3i cave = ground + new Vector3i(0, -8, 0);

@@ -2,18 +2,21 @@ using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
+using Tessaly.Hud;
 using Tessaly.Saves;
 using Tessaly.Tests.Creatures;
+using Tessaly.Texts;
 using Tessaly.UI;
 using Tessaly.World;
+using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Play;
 
 /// <summary>Whole games: how they begin, go on and end.</summary>
 [Collection(ApplicationCollection.Name)]
-public sealed class GameTests : IDisposable
+public sealed class GameTests(ITestOutputHelper output) : IDisposable
 {
-    private readonly TestGame _game = new();
+    private readonly TestGame _game = new(output);
 
     public void Dispose() => _game.Dispose();
 
@@ -215,6 +218,7 @@ public sealed class GameTests : IDisposable
     [Fact]
     public void A_save_that_fails_says_so_and_reaches_the_menu()
     {
+        LoggedErrors.Expect("System.IO.");
         _game.Enter("Home");
         // Where the world's folder should be lies a file.
         File.WriteAllText(Path.Combine(_game.Folder, "Home"), "");
@@ -282,6 +286,8 @@ public sealed class GameTests : IDisposable
     [InlineData(GameType.Survival, "region/r.0.0.mcr", 10_000)]
     public void A_world_that_was_cut_short_is_answered_with_a_message_and_left_alone(GameType gameType, string file, int length)
     {
+        LoggedErrors.Allow("FileProcessorException");
+        LoggedErrors.Allow("can't be loaded");
         _game.Enter("Home", gameType, MapType.Random);
         Vector3i cell = _game.FindGround(2, 0);
         _game.Game.DigBlock(_game.Map.GetBlock(cell), cell, light: 1f);

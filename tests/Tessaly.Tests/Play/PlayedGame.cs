@@ -2,10 +2,9 @@ using System.Diagnostics;
 using System.Globalization;
 using Engine.Desktop;
 using Engine.Widgets;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
-using Tessaly.Saves;
-using Tessaly.UI;
+using Tessaly.Texts;
 using Tessaly.World;
 
 namespace Tessaly.Tests.Play;

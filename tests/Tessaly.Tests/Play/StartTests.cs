@@ -1,5 +1,5 @@
 using Tessaly.Menus;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.UI;
 
 namespace Tessaly.Tests.Play;

@@ -1,15 +1,16 @@
 using Engine.Desktop;
 using Engine.Widgets;
+using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Play;
 
 [Collection(ApplicationCollection.Name)]
-public sealed class StillFrameTests
+public sealed class StillFrameTests(ITestOutputHelper output)
 {
     [Fact]
     public void A_frame_in_which_nothing_changes_makes_no_garbage()
     {
-        using var game = new TestGame();
+        using var game = new TestGame(output);
         Gl.LoadNothing();
         var textures = new TextureStore();
         var scene = new SceneRenderer(textures);

@@ -1,18 +1,22 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.World;
+using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Play;
 
 /// <summary>The menu and the game scene without a window. Everything is real but the fingers and the clock.</summary>
 internal sealed class TestGame : IDisposable
 {
-    private readonly TestApplication _application = new();
+    private readonly TestApplication _application;
 
-    public TestGame(int lookRadius = 2)
+    public TestGame(ITestOutputHelper output, int lookRadius = 2)
     {
+        _application = new TestApplication(output);
         OptionsStorage.ChunkletLookRadius = lookRadius;
         Scenes.Register(MenuScene.Name, MenuScene.Build);
         Scenes.Register(GameScene.Name, GameScene.Build);

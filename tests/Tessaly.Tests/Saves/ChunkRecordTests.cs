@@ -86,6 +86,7 @@ public sealed class ChunkRecordTests : IDisposable
     [Fact]
     public void Entities_that_are_not_made_yet_are_saved_too()
     {
+        LoggedErrors.Expect("Unknown entity id: Unicorn");
         _save.Map.SurvivalController.AddDroppableItem(new ItemStack(4, 30), new Vector3(-4f, 80f, 4f), isDrop: false);
         _save.Save(Vector2i.Zero);
         NbtFile record = _save.Read(0, 0);

@@ -1,5 +1,6 @@
 using Tessaly.Foundation;
 using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Tessaly.Tests.Saves;
 
@@ -59,6 +60,7 @@ public sealed class FileHelperTests : IDisposable
     [Fact]
     public void The_price_list_is_kept_enciphered()
     {
+        LoggedErrors.Expect("Error decrypting");
         string path = Constants.PriceListFilePath;
         FileHelper.RewritePriceList("");
         Assert.Equal(("", 16), (FileHelper.LoadPriceList(), new FileInfo(path).Length));

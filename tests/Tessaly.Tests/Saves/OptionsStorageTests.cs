@@ -1,5 +1,5 @@
-using Tessaly.Saves;
-using static Tessaly.Saves.Constants;
+using Tessaly.Settings;
+using static Tessaly.Settings.Constants;
 
 namespace Tessaly.Tests.Saves;
 

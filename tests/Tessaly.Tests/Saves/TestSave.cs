@@ -8,12 +8,10 @@ namespace Tessaly.Tests.Saves;
 /// <summary>A running survival game whose world lies in a folder and can be loaded from there again.</summary>
 internal sealed class TestSave : IDisposable
 {
-    private readonly MapType _oldMapType = Globals.MapType;
     private readonly TestPlayer _game = new();
 
     public TestSave(string? folder = null)
     {
-        Globals.MapType = MapType.Random;
         Folder = folder ?? Path.Combine(Application.DataFolder, "Saved", "Survival", "Home");
         Restart();
     }
@@ -67,6 +65,5 @@ internal sealed class TestSave : IDisposable
     public void Dispose()
     {
         _game.Dispose();
-        Globals.MapType = _oldMapType;
     }
 }

@@ -1,6 +1,7 @@
 using Engine.Widgets;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
+using Tessaly.Hud;
 using Tessaly.Tests.Gameplay;
 using Tessaly.UI;
 

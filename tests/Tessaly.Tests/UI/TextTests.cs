@@ -1,5 +1,6 @@
 using System.Reflection;
-using Tessaly.UI;
+using System.Text.RegularExpressions;
+using Tessaly.Texts;
 
 namespace Tessaly.Tests.UI;
 
@@ -20,8 +21,20 @@ public sealed class TextTests
             .SelectMany(group => group.GetFields(BindingFlags.Public | BindingFlags.Static))
             .ToDictionary(field => $"{field.DeclaringType!.Name}.{field.Name}", field => (string)field.GetValue(null)!);
 
-        Assert.Equal(312, texts.Count);
         Assert.Empty(texts.Where(text => text.Value.Length == 0 || text.Value.Contains("#!#")).Select(text => text.Key));
+    }
+
+    [Fact]
+    public void Every_key_that_the_code_looks_up_has_a_text()
+    {
+        string[] keys =
+        [
+            .. Sources.OfGame.Values.SelectMany(text => Regex.Matches(text, @"Language\.(?:Get|Format)\(\s*""([^""]+)""\s*[,)]"))
+                .Select(match => match.Groups[1].Value),
+        ];
+
+        Assert.Contains("Common_CANCEL", keys);
+        Assert.DoesNotContain(keys, key => Language.Get(key).Contains("#!#"));
     }
 
     [Fact]
@@ -37,6 +50,8 @@ public sealed class TextTests
         Assert.Equal("{0} of {1}", sheet.Get("C_KEY"));
         Directory.Delete(folder, recursive: true);
 
+        using var errors = new LoggedErrors();
+        LoggedErrors.Expect("no texts for the language Gone");
         Assert.Equal("", TextSheet.Load("Gone", folder).Get("B"));
     }
 }

@@ -1,9 +1,9 @@
 using Engine.Widgets;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
+using Tessaly.Hud;
 using Tessaly.Tests.Gameplay;
 using Tessaly.Tests.World;
-using Tessaly.UI;
 using Tessaly.World;
 
 namespace Tessaly.Tests.UI;
@@ -13,7 +13,8 @@ public sealed class ToolboxTests : IDisposable
 {
     private const double Frame = 1d / 60d;
     private readonly TestPlayer _game = new();
-    private readonly Toolbox _toolbox = ToolboxTemplate.Build(new SceneObject("UI"));
+    private readonly Toolbox _toolbox =
+        new Template("UI", static root => ToolboxTemplate.Build(root)).Clone().GetInChildren<Toolbox>()!;
 
     public void Dispose() => _game.Dispose();
 

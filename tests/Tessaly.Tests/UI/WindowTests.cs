@@ -1,7 +1,8 @@
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Gameplay;
-using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Sounds;
 using Tessaly.UI;
 
 namespace Tessaly.Tests.UI;
@@ -66,7 +67,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void One_press_of_escape_closes_all_windows_in_the_order_in_which_they_were_shown()
+    public void Escape_closes_one_window_after_the_other_from_the_top()
     {
         MessageWnd first = Make<MessageWnd>(WindowTemplates.Message);
         DialogWnd second = Make<DialogWnd>(WindowTemplates.Dialog);
@@ -79,7 +80,10 @@ public sealed class WindowTests : IDisposable
         Assert.False(second.Message!.SceneObject.IsActiveSelf);
 
         PlayerInput.OnEscapePressed();
-        Assert.Equal(["first", "second"], closed);
+        Assert.Equal(["second"], closed);
+        Assert.True(DefaultWnd.IsShowing);
+        PlayerInput.OnEscapePressed();
+        Assert.Equal(["second", "first"], closed);
         Assert.False(DefaultWnd.IsShowing);
     }
 

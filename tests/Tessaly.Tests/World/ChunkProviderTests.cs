@@ -57,6 +57,7 @@ public sealed class ChunkProviderTests : IDisposable
     [Fact]
     public void A_damaged_chunk_is_missing_and_its_file_is_left_alone()
     {
+        LoggedErrors.Expect("can't be loaded");
         Vector2i[] positions = [new(20, 0), new(40, 0)];
         List<Chunk> chunks = _provider.GetChunks(positions);
         chunks.ForEach(chunk => chunk.WasChanged = true);

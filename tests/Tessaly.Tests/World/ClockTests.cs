@@ -26,6 +26,7 @@ public sealed class ClockTests : IDisposable
     [Fact]
     public void A_failing_tick_takes_its_time_like_any_other()
     {
+        LoggedErrors.Expect("broken");
         _clock.Tick += () => throw new InvalidOperationException("broken");
         _application.Step(20, 0.012);
         Assert.Equal(4, _clock.Ticks);

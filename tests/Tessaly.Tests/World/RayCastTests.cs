@@ -1,5 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
+using Tessaly.World;
 
 namespace Tessaly.Tests.World;
 

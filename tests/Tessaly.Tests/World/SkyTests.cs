@@ -1,6 +1,6 @@
 using Tessaly.Foundation;
 using Tessaly.Meshing;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.World;
 using Environment = Tessaly.World.Environment;
 

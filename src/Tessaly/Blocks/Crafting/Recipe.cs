@@ -1,4 +1,4 @@
-using Tessaly.UI;
+using Tessaly.Texts;
 
 namespace Tessaly.Blocks;
 

@@ -1,5 +1,5 @@
-using Tessaly.Gameplay;
-using Tessaly.UI;
+using Tessaly.Creatures;
+using Tessaly.Texts;
 
 namespace Tessaly.Blocks;
 

@@ -1,6 +1,5 @@
 using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;

@@ -1,6 +1,6 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
-using Tessaly.UI;
+using Tessaly.Texts;
 
 namespace Tessaly.Blocks;
 

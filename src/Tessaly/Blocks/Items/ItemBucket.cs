@@ -1,5 +1,4 @@
 using Tessaly.Creatures;
-using Tessaly.Gameplay;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;

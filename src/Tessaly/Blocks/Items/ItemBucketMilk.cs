@@ -1,4 +1,4 @@
-using Tessaly.Gameplay;
+using Tessaly.Creatures;
 
 namespace Tessaly.Blocks;
 

@@ -1,5 +1,5 @@
 using Tessaly.Foundation;
-using Tessaly.UI;
+using Tessaly.Texts;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;

@@ -1,5 +1,5 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.Meshing;
 using Tessaly.World;
 using static Tessaly.Blocks.BlockSet;

@@ -1,6 +1,6 @@
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.Online;
+using Tessaly.Sounds;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;

@@ -1,5 +1,4 @@
 using Tessaly.Blocks;
-using Tessaly.Gameplay;
 
 namespace Tessaly.Creatures;
 

@@ -1,5 +1,3 @@
-using Tessaly.World;
-
 namespace Tessaly.Foundation;
 
 /// <summary>
@@ -114,7 +112,7 @@ public sealed class AABB
         : offset;
 
     /// <summary>Where the segment first meets the box. On an edge the later face of the two counts.</summary>
-    public MovingObjectPosition? CalculateIntercept(Vector3 from, Vector3 to)
+    public (int Side, Vector3 Point)? FindIntercept(Vector3 from, Vector3 to)
     {
         ReadOnlySpan<(Vector3? Point, int Side)> candidates =
         [
@@ -137,7 +135,7 @@ public sealed class AABB
         foreach ((Vector3? point, int candidateSide) in candidates)
             if (point is { } p && hit.SquareDistanceTo(p) < SamePointLimit)
                 side = candidateSide;
-        return new MovingObjectPosition(0, 0, 0, side, hit);
+        return (side, hit);
 
         Vector3? OnX(float x) => from.GetIntermediateWithXValue(to, x) is { } point && IsVecInYZ(point) ? point : null;
         Vector3? OnY(float y) => from.GetIntermediateWithYValue(to, y) is { } point && IsVecInXZ(point) ? point : null;

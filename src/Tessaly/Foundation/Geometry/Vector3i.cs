@@ -1,5 +1,3 @@
-using Tessaly.Blocks;
-
 namespace Tessaly.Foundation;
 
 /// <summary>

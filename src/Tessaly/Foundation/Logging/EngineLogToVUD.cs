@@ -5,7 +5,6 @@ namespace Tessaly.Foundation;
 /// <summary>Forwards every line of the engine's log to a log viewer. Only development builds do.</summary>
 public sealed class EngineLogToVUD : Component
 {
-    private static EngineLogToVUD? _instance;
     private LogMessageSender? _sender;
 
     public string LogViewerHost { get; init; } = "127.0.0.1";
@@ -24,14 +23,13 @@ public sealed class EngineLogToVUD : Component
 
     protected override void OnCreated()
     {
-        if (!Application.IsDevelopmentBuild || Alive(_instance) != null)
+        if (!Application.IsDevelopmentBuild || !One.TryClaim(this))
         {
             IsEnabled = false;
             Destroy();
             return;
         }
 
-        _instance = this;
         try
         {
             _sender = new LogMessageSender(LogViewerHost, LogViewerPort);

@@ -6,21 +6,14 @@ namespace Tessaly.Foundation;
 /// </summary>
 public sealed class ScriptHost : Component
 {
-    private static ScriptHost? _instance;
-
     /// <summary>The live host, or null outside the game scene.</summary>
-    public static ScriptHost? Instance => Alive(_instance);
+    public static ScriptHost? Instance => One<ScriptHost>.Instance;
 
     public event Action? OnUpdate;
 
     public event Action? OnDestroying;
 
-    protected override void OnCreated()
-    {
-        if (Instance != null)
-            throw new InvalidOperationException("ScriptHost must be singletone");
-        _instance = this;
-    }
+    protected override void OnCreated() => One.Claim(this, "ScriptHost must be singletone");
 
     protected override void OnFrame()
     {
@@ -28,10 +21,5 @@ public sealed class ScriptHost : Component
             OnUpdate?.Invoke();
     }
 
-    protected override void OnDestroyed()
-    {
-        OnDestroying?.Invoke();
-        if (_instance == this)
-            _instance = null;
-    }
+    protected override void OnDestroyed() => OnDestroying?.Invoke();
 }

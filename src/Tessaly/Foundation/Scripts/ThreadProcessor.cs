@@ -29,7 +29,6 @@ public sealed class ThreadProcessor : Component
     /// <summary>The longest that queued tasks hold up a frame, unless one of them is longer.</summary>
     public const int MainThreadTasksTimeout = 15;
 
-    private static ThreadProcessor? _instance;
     private static Thread? _mainThread;
 
     /// <summary>The scheduler whose worker this thread is.</summary>
@@ -47,7 +46,7 @@ public sealed class ThreadProcessor : Component
     private int _pendingSaves;
     private int _finishedTasksCount;
 
-    public static ThreadProcessor? Instance => Alive(_instance);
+    public static ThreadProcessor? Instance => One<ThreadProcessor>.Instance;
 
     /// <summary>True on the thread that steps the application. Before the first scheduler there is no other thread.</summary>
     public static bool IsMainThread => _mainThread == null || _mainThread == Thread.CurrentThread;
@@ -98,13 +97,13 @@ public sealed class ThreadProcessor : Component
 
     protected override void OnCreated()
     {
-        if (Instance != null)
+        if (!One.TryClaim(this))
         {
             SceneObject.Destroy();
             return;
         }
 
-        _instance = this;
+        AtEnd(StopWorkers);
         _mainThread = Thread.CurrentThread;
         for (int i = 0; i < _threads.Length; i++)
             _threads[i] = new Worker((Priority)i, WorkerThread);
@@ -123,13 +122,10 @@ public sealed class ThreadProcessor : Component
         Interlocked.Decrement(ref _runThreadsCounter);
     }
 
-    protected override void OnDestroyed()
+    private void StopWorkers()
     {
-        if (_instance != this)
-            return;
         lock (_saves)
             _isTerminated = true;
-        _instance = null;
         foreach (Worker worker in _threads)
             worker.Wake();
         // Workers die with the process, so what they still have to write comes first.

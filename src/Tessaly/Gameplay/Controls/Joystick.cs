@@ -1,6 +1,6 @@
 using Engine.Widgets;
 using Tessaly.Ads;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.UI;
 
 namespace Tessaly.Gameplay;

@@ -1,5 +1,7 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.UI;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;
@@ -18,8 +20,6 @@ public sealed class PlayerInput : Component
     private const float EatingTime = 2f;
     private const int NoFinger = -1;
     private const float NothingToBreak = -1f;
-    private static PlayerInput? _instance;
-    private static Action? _escapePressed;
     private Map _map = null!;
     private float _breakTime;
     private float _digStartTime;
@@ -37,20 +37,13 @@ public sealed class PlayerInput : Component
     private float _topButtonsBottom;
     private Rect[] _rects = [];
 
-    public static PlayerInput? Instance => Alive(_instance);
+    public static PlayerInput? Instance => One<PlayerInput>.Instance;
 
-    /// <summary>
-    /// Once for each press of the escape key, in the menus as well as in play. Everyone who listens hears it, in the order of
-    /// listening: windows listen while they show.
-    /// </summary>
+    /// <summary>Once for each press of the escape key that no window took for itself.</summary>
     public static event Action? EscapePressed
     {
-        add
-        {
-            _escapePressed += value;
-            EscapeKey.Watch();
-        }
-        remove => _escapePressed -= value;
+        add => EscapeKey.Pressed += value;
+        remove => EscapeKey.Pressed -= value;
     }
 
     /// <summary>The new look and the finger that turned it.</summary>
@@ -93,7 +86,7 @@ public sealed class PlayerInput : Component
     /// <summary>A single movement longer than this is a turn of the head, and ends a dig.</summary>
     private static float DigBlockLimit => 0.03f * Screen.Height;
 
-    public static void OnEscapePressed() => _escapePressed?.Invoke();
+    public static void OnEscapePressed() => EscapeKey.Press();
 
     /// <summary>Tells which parts of the screen belong to the overlay, in pixels from the bottom left.</summary>
     public void SetBorders(Vector2 topRightCorner, float hotbarsTop, Vector2 topLeftCorner, float topButtonsBottom, Rect[] rects)
@@ -121,9 +114,7 @@ public sealed class PlayerInput : Component
 
     protected override void OnCreated()
     {
-        if (Instance != null)
-            throw new InvalidOperationException();
-        _instance = this;
+        One.Claim(this, "Duplicate PlayerInput");
         Enabled = true;
         _map = Scenes.Find<Map>() ?? throw new InvalidOperationException("PlayerInput needs a map in its scene.");
     }
@@ -156,12 +147,6 @@ public sealed class PlayerInput : Component
     {
         if (Enabled && OptionsStorage.IsSplitControlMode)
             DoSelect(true, ScreenCenter);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_instance == this)
-            _instance = null;
     }
 
     private void OnStationaryBegin(int finger, Vector2 position)

@@ -1,6 +1,7 @@
 using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
+using Tessaly.Sounds;
 using Tessaly.World;
 
 namespace Tessaly.Meshing;
@@ -14,14 +15,13 @@ public sealed class BlockCrushParticles : Component
     private const int BreakCount = 7;
     private const int HitCount = 3;
 
-    private static BlockCrushParticles? _instance;
 
     private readonly Material _material = new(Shaders.Cutout) { TextureScale = new Vector2(LargeParticle) };
     private readonly Material _hitMaterial = new(Shaders.Cutout) { TextureScale = new Vector2(SmallParticle) };
     private ParticleSystem _burst = null!;
     private Ray? _lastHitRay;
 
-    public static BlockCrushParticles? Instance => Alive(_instance);
+    public static BlockCrushParticles? Instance => One<BlockCrushParticles>.Instance;
 
     /// <summary>The object of the crumbs of a hit. It turns to the player, and its system flies ahead.</summary>
     public SceneObject BlockHit { get; set; } = null!;
@@ -86,51 +86,35 @@ public sealed class BlockCrushParticles : Component
 
     public static Vector2 GetCrashParticleFace(Item item) => Corner(item.GetPreviewFace(CubeFace.Left)) + GetRandomOffset();
 
+    /// <summary>The hand's next hits land where this ray points.</summary>
+    public void OnDigStart(Ray ray) => _lastHitRay = ray;
+
+    public void OnSelect(bool isSelected, Ray ray)
+    {
+        if (isSelected)
+            _lastHitRay = ray;
+    }
+
+    public void OnDigStop(Ray? ray)
+    {
+        _lastHitRay = null;
+        _burst.Stop();
+    }
+
     protected override void OnCreated()
     {
-        if (Instance != null)
-            throw new InvalidOperationException("Duplicate BlockData Crush Particles");
-        _instance = this;
+        One.Claim(this, "Duplicate BlockData Crush Particles");
         _burst = SceneObject.Get<ParticleSystem>()!;
         _burst.Material = _material;
         BlockHit.GetInChildren<ParticleSystem>(includeInactive: true)!.Material = _hitMaterial;
         ItemGO.HitTargetBlock += OnHitTargetBlock;
-    }
-
-    protected override void OnFirstFrame()
-    {
-        if (PlayerInput.Instance is not { } input)
-            return;
-        input.DigStart += OnDigStart;
-        input.DigStop += OnDigStop;
-        input.Select += OnSelect;
-    }
-
-    protected override void OnDestroyed()
-    {
-        ItemGO.HitTargetBlock -= OnHitTargetBlock;
-        if (_instance == this)
-            _instance = null;
+        AtEnd(() => ItemGO.HitTargetBlock -= OnHitTargetBlock);
     }
 
     private static Vector2 Corner(Rect picture) => new(picture.X, picture.Y);
 
     // At most 0.04, so that even a large crumb stays inside its tile.
     private static Vector2 GetRandomOffset() => new(Math.Clamp(Chance.Value / 10f - 0.03f, 0f, 0.04f));
-
-    private void OnDigStart(Ray ray) => _lastHitRay = ray;
-
-    private void OnSelect(bool isSelected, Ray ray)
-    {
-        if (isSelected)
-            _lastHitRay = ray;
-    }
-
-    private void OnDigStop(Ray? ray)
-    {
-        _lastHitRay = null;
-        _burst.Stop();
-    }
 
     private void OnHitTargetBlock()
     {

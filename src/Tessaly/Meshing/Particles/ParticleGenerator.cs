@@ -1,5 +1,5 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.World;
 
 namespace Tessaly.Meshing;
@@ -14,12 +14,11 @@ public sealed class ParticleGenerator : Component
     private const int LeastCount = 3;
     private const int MostCount = 4;
 
-    private static ParticleGenerator? _instance;
 
     private readonly Dictionary<Vector3i, ParticleType> _particles = [];
     private readonly Dictionary<EnumParticleType, Stack<ParticleType>> _cacheParticles = [];
 
-    public static ParticleGenerator? Instance => Alive(_instance);
+    public static ParticleGenerator? Instance => One<ParticleGenerator>.Instance;
 
     public Template TorchParticle { get; set; } = ParticleTemplates.Torch;
 
@@ -65,18 +64,7 @@ public sealed class ParticleGenerator : Component
             ThreadProcessor.AddTask(() => PutBack(key), ThreadProcessor.Priority.MainThread);
     }
 
-    protected override void OnCreated()
-    {
-        if (Instance != null)
-            throw new InvalidOperationException("Duplicate ParticleGenerator");
-        _instance = this;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_instance == this)
-            _instance = null;
-    }
+    protected override void OnCreated() => One.Claim(this, "Duplicate ParticleGenerator");
 
     private static void Emit(ParticleSystem system) => system.Emit(Chance.Range(LeastCount, MostCount + 1));
 

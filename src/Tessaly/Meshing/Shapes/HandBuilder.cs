@@ -1,5 +1,5 @@
-using Tessaly.Blocks;
-using Tessaly.Saves;
+using Tessaly.Foundation;
+using Tessaly.Settings;
 
 namespace Tessaly.Meshing;
 

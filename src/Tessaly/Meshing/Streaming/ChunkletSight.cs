@@ -1,6 +1,6 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.World;
 
 namespace Tessaly.Meshing;

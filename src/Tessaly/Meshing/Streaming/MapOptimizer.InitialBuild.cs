@@ -1,7 +1,5 @@
-using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
-using Tessaly.UI;
 using Tessaly.World;
 
 namespace Tessaly.Meshing;
@@ -60,8 +58,7 @@ public sealed partial class MapOptimizer
         }
 
         BuildAll(new ChunkletsBounds3i(startChunklet, _lookDistance));
-        if (ProgressBar.Instance is { } panel)
-            panel.SetProgress(panel.Progress, Language.Get("MapGenerator_BUILDING_WORLD"));
+        InitialMeshesStarted?.Invoke();
         yield return Wait.Seconds(LastLook);
         InitialBuildProgressChanged?.Invoke(100);
         yield return null;
@@ -81,7 +78,6 @@ public sealed partial class MapOptimizer
     private void OnInitialBuildCompleted()
     {
         _isBuilt = true;
-        ProgressBar.Instance?.SetLabel("loading...");
         InitialBuildCompleted?.Invoke();
     }
 

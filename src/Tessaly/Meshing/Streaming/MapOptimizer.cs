@@ -1,6 +1,6 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
-using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.World;
 
 namespace Tessaly.Meshing;
@@ -32,6 +32,9 @@ public sealed partial class MapOptimizer : Component
 
     /// <summary>How far the first build is, in percent.</summary>
     public event Action<int>? InitialBuildProgressChanged;
+
+    /// <summary>The first build has lit the land and begins with its meshes.</summary>
+    public event Action? InitialMeshesStarted;
 
     public ChunkProviderBase ChunkProvider { get; private set; } = null!;
 

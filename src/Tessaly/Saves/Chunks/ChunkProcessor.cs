@@ -1,6 +1,6 @@
 using System.Text;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.World;
 
 namespace Tessaly.Saves;

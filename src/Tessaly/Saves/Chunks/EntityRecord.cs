@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.World;
 
 namespace Tessaly.Saves;

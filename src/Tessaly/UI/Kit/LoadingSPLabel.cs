@@ -3,11 +3,7 @@ namespace Tessaly.UI;
 /// <summary>Marks the label that is shown while a single-player world loads.</summary>
 public sealed class LoadingSPLabel : Component
 {
-    private static LoadingSPLabel? _instance;
+    public static LoadingSPLabel? Instance => One<LoadingSPLabel>.Instance;
 
-    public static LoadingSPLabel? Instance => Alive(_instance);
-
-    protected override void OnCreated() => _instance = Instance ?? this;
-
-    protected override void OnDestroyed() => _instance = null;
+    protected override void OnCreated() => One.TryClaim(this);
 }

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Tessaly.Texts;
 
 namespace Tessaly.UI;
 

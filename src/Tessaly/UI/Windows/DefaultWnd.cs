@@ -1,6 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
+using Tessaly.Sounds;
+using Tessaly.Texts;
 
 namespace Tessaly.UI;
 
@@ -39,11 +40,8 @@ public class DefaultWnd : Component
 
     public UIButtonAdv OkButton { get; set; } = null!;
 
-    /// <summary>
-    /// True while a window of the kit shows. There is one flag for all of them: other screens read it to leave their own
-    /// buttons and the escape key alone.
-    /// </summary>
-    public static bool IsShowing { get; set; }
+    /// <summary>True while any window of the kit shows: other screens leave their own buttons alone then.</summary>
+    public static bool IsShowing => WindowStack.IsShowing<DefaultWnd>();
 
     public SceneObject CachedTransform => SceneObject;
 
@@ -77,22 +75,18 @@ public class DefaultWnd : Component
 
     public virtual void Show()
     {
-        // Shown twice, the window still hears the key once.
-        PlayerInput.EscapePressed -= PlayerInputOnEscapePressed;
-        PlayerInput.EscapePressed += PlayerInputOnEscapePressed;
+        WindowStack.Push(this, PlayerInputOnEscapePressed);
         if (ChangeSize)
             SceneObject.LocalScale = new Vector3(ChangedSize);
         Enabled = true;
         if (Content != null)
             StartRoutine(Reposition());
-        IsShowing = true;
     }
 
     public virtual void Hide()
     {
-        PlayerInput.EscapePressed -= PlayerInputOnEscapePressed;
+        WindowStack.Remove(this);
         Enabled = false;
-        IsShowing = false;
     }
 
     /// <summary>The same as the player closing the window with this result.</summary>
@@ -142,12 +136,6 @@ public class DefaultWnd : Component
     }
 
     protected override void OnFirstFrame() => SceneObject.ChangeLabelFont();
-
-    protected override void OnDestroyed()
-    {
-        PlayerInput.EscapePressed -= PlayerInputOnEscapePressed;
-        IsShowing = false;
-    }
 
     private static void SetCaption(UIButtonAdv button, string? caption)
     {

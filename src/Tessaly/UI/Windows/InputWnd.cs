@@ -1,7 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
+using Tessaly.Sounds;
 
 namespace Tessaly.UI;
 
@@ -122,7 +122,6 @@ public class InputWnd : DialogWnd
     {
         if (AdsService != null)
             AdsService.CoverChanged -= OnBannerCoverShowenChanged;
-        base.OnDestroyed();
     }
 
     private void OnBannerCoverShowenChanged(bool shown, AdPivot pivot, int height) =>

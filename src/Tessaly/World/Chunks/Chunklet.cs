@@ -1,6 +1,5 @@
 using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.Meshing;
 
 namespace Tessaly.World;

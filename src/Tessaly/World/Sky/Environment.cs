@@ -1,6 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Tessaly.World;
 

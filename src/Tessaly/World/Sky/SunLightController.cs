@@ -1,5 +1,3 @@
-using Tessaly.Foundation;
-
 namespace Tessaly.World;
 
 /// <summary>Dims the light of the sky with the time of day. Creative worlds stay in daylight.</summary>

@@ -1,0 +1,253 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Sounds;
+using Tessaly.World;
+
+namespace Tessaly.Creatures;
+
+/// <summary>The local player in the scene. The main camera is its head; its position is where its feet are.</summary>
+public sealed class Player : PlayerEntity
+{
+    private const float StepSoundPeriod = 0.3f;
+    private const int RespawnTries = 4;
+    private const int RespawnRadius = 10;
+    private Eyes? _eyes;
+    private Quaternion _rotation = Quaternion.Identity;
+    private Vector3 _lastSentPosition;
+    private float _lastSentRotationY;
+
+    public static Player? Instance => One<Player>.Instance;
+
+    /// <summary>Nothing can hurt the player while a game starts or ends.</summary>
+    public bool IsAttackDisabled { get; set; }
+
+    /// <summary>Another stack is in the hand.</summary>
+    public event Action? CurrentInventoryItemChanged;
+
+    /// <summary>The camera that sees with the player's eyes.</summary>
+    public Camera? Camera { get; set; }
+
+    public SceneObject? Head => Alive(Camera)?.SceneObject;
+
+    public new PlayerModel Model => (PlayerModel)base.Model;
+
+    /// <summary>Where the player looks, relative to its body.</summary>
+    public new Quaternion Rotation
+    {
+        get => _rotation;
+        set
+        {
+            Look(value);
+            _rotation = value;
+        }
+    }
+
+    /// <summary>The direction that the player faces, for placing blocks.</summary>
+    public CardinalDirections GetPlayerDirection() => GetCurrentRotation() switch
+    {
+        < 0.785f => CardinalDirections.North,
+        < 2.355f => CardinalDirections.East,
+        < 3.925f => CardinalDirections.South,
+        < 5.495f => CardinalDirections.West,
+        _ => CardinalDirections.North,
+    };
+
+    /// <summary>Turns the head; the stored look follows in the next frame.</summary>
+    public void Look(Quaternion rotation)
+    {
+        if (Head is { } head)
+            head.LocalRotation = rotation;
+    }
+
+    /// <summary>Puts the player into a cell of the map.</summary>
+    public void SetPosition(Vector3i cell) => SetPosition(Vector3i.Map2ScenePosition(cell));
+
+    /// <summary>Puts the player somewhere at once, without a glide from the old place.</summary>
+    public void SetPosition(Vector3 position)
+    {
+        PlaceBody(position);
+        Position = position;
+        _eyes?.Place(position);
+    }
+
+    /// <summary>Back in the world with full strength.</summary>
+    public void RestorePlayerPosition(Vector3i cell)
+    {
+        SetPosition(cell);
+        SetStrafingAndForward(0f, 0f);
+        FallDistance = 0f;
+        RestoreStrength();
+        Enable();
+    }
+
+    /// <summary>Shows a stack in the hand and makes it the current item.</summary>
+    public void SetCurrentItem(ItemStack? stack)
+    {
+        byte level = LightComputer.GetAlphaBlockLightLevel(Vector3i.Scene2MapPosition(Position));
+        Model.SetItem(stack, level == LightComputer.AlphaBlockLight_SolidCase ? LightComputer.MaxLight : level);
+        Inventory.CurrentItem = stack;
+        CurrentInventoryItemChanged?.Invoke();
+    }
+
+    /// <summary>Takes what lies in a slot of the hotbar into the hand; an index outside it takes nothing.</summary>
+    public void SetCurrentItem(int index)
+    {
+        ItemStack?[] hotBar = Inventory.HotBar;
+        SetCurrentItem(index >= 0 && index < hotBar.Length ? hotBar[index] : null);
+    }
+
+    public override void SetStrafingAndForward(float strafing, float forward)
+    {
+        bool isWalking = MathF.Abs(strafing) >= 0.001f || MathF.Abs(forward) >= 0.001f;
+        if (Model.ItemGo is { } hand && hand.IsWalk != isWalking)
+            hand.WalkAnimation(isWalking);
+        base.SetStrafingAndForward(strafing, forward);
+    }
+
+    public void Crouch() => IsSneaking = true;
+
+    public void CrouchReleased() => IsSneaking = false;
+
+    public void JumpReleased() => IsJumping = false;
+
+    public void MoveDownReleased() => IsMoveDown = false;
+
+    public override void DamageEntity(int damage, Entity? source)
+    {
+        if (!IsAttackDisabled)
+            base.DamageEntity(damage, source);
+    }
+
+    /// <summary>Hits a creature with what is in the hand, at most once in a while.</summary>
+    public new void AttackTarget(Entity target)
+    {
+        if (!IsAttackTimeout)
+            return;
+        target.DamageEntity(Inventory.GetDamageVsEntity(target), this);
+        CurrentAttackTicks = MaxAttackTimeOut;
+        FoodExhaustionLevel += AtackEnemyExhaustion;
+    }
+
+    /// <summary>The yaw in radians, within one turn, to two decimals.</summary>
+    public float GetCurrentRotation()
+    {
+        float yaw = Rotations.ToEuler(_rotation).Y * Rotations.DegreesToRadians;
+        return MathF.Round(yaw % 6.28f, 2, MidpointRounding.ToEven);
+    }
+
+    /// <summary>The pose for other players; false while it is the one that was reported last.</summary>
+    public bool GetCurrentPositionAndRotation(out Vector3 position, out float yaw)
+    {
+        Vector3 own = Position;
+        position = new Vector3(-own.X + 0.5f, own.Y + 1.6f, own.Z + 0.5f);
+        yaw = GetCurrentRotation();
+        Vector3 moved = Vector3.Abs(position - _lastSentPosition);
+        if (moved.X < 0.1f && moved.Y < 0.1f && moved.Z < 0.1f && yaw == _lastSentRotationY)
+            return false;
+        _lastSentPosition = position;
+        _lastSentRotationY = yaw;
+        return true;
+    }
+
+    /// <summary>A free cell near the place where the player is to start again.</summary>
+    public Vector3i GetRespawnPosition(Vector3i target) =>
+        SpawnBedPosition.Y < 0 ? FindPlaceInWorld(target) : FindPlaceAtBed(target);
+
+    protected override Quaternion View => Head?.Rotation ?? base.View;
+
+    /// <summary>The eyes stay open: a player who is switched off still sees the world.</summary>
+    protected override void Show(bool isShown)
+    {
+    }
+
+    protected override void StopAnimations() => Model.ItemGo?.StopAllAnimations();
+
+    protected override void AwakeInternal()
+    {
+        Enabled = false;
+        One.Claim(this, "Duplicate Player");
+        StartRoutine(PlaySteps());
+        base.AwakeInternal();
+    }
+
+    protected override void UpdateInternal()
+    {
+        if (!Enabled)
+            return;
+        // At first there is none, and the old one is gone after a respawn.
+        if (Chunk is not { IsStub: false, IsDisposed: false })
+        {
+            Chunk = Map!.GetChunk(World.Chunk.ToChunkPosition(Position3i));
+            Chunk.AddEntity(this);
+        }
+        if (Head is { } head)
+            _rotation = head.LocalRotation;
+        base.UpdateInternal();
+        MoveHead();
+    }
+
+    protected override void OnEntityUpdate()
+    {
+        base.OnEntityUpdate();
+        _eyes?.MoveOn(NextPosition);
+    }
+
+    private void MoveHead()
+    {
+        if (Head is not { } head || TimeController.Instance is not { } clock)
+            return;
+        if (_eyes == null)
+        {
+            _eyes = new Eyes(head.LocalPosition.Y);
+            _eyes.Place(NextPosition);
+        }
+        head.Position = _eyes.Follow(clock.TickShare, clock.Paused ? 0f : Time.Delta, IsSneaking);
+    }
+
+    private IEnumerator<Wait?> PlaySteps()
+    {
+        // One pause for all steps: a player who stands still makes no garbage.
+        Wait pause = Wait.Seconds(StepSoundPeriod);
+        while (true)
+        {
+            if (IsGrounded && IsGravity && Motion.LengthSquared() > 0.01f
+                && Map?.GetBlock(Position3i + Vector3i.Down) is { } ground)
+                Audio.PlayStep(ground.Id);
+            yield return pause;
+        }
+    }
+
+    private static Vector3i FindPlaceInWorld(Vector3i target)
+    {
+        for (int attempt = 1; ; attempt++)
+        {
+            int x = target.X + Chance.Range(-RespawnRadius, RespawnRadius);
+            int z = target.Z + Chance.Range(-RespawnRadius, RespawnRadius);
+            if (attempt == RespawnTries)
+                return new Vector3i(x, HeightOf(x, z), z);
+            int y = GroundOf(x, z);
+            if (y > 0)
+                return new Vector3i(x, y, z);
+            foreach (Vector2i side in Vector2i.Directions)
+            {
+                y = GroundOf(x + side.X, z + side.Z);
+                if (y > 0)
+                    return new Vector3i(x + side.X, y, z + side.Z);
+            }
+        }
+    }
+
+    private static Vector3i FindPlaceAtBed(Vector3i bed)
+    {
+        if (!Map!.GetBlockData(bed + Vector3i.Up).IsObstacle)
+            return bed;
+        foreach (Vector2i side in Vector2i.Directions)
+            if (GroundOf(bed.X + side.X, bed.Z + side.Z) >= 1)
+                return new Vector3i(bed.X + side.X, bed.Y, bed.Z + side.Z);
+        return bed;
+    }
+
+    private static int GroundOf(int x, int z) => Map!.GetChunk(new Vector2i(x >> 4, z >> 4)).FindGround(x & 15, z & 15);
+
+    private static int HeightOf(int x, int z) => Map!.GetChunk(new Vector2i(x >> 4, z >> 4)).GetHeight(x & 15, z & 15);
+}

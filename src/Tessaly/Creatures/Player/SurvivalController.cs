@@ -1,0 +1,181 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Creatures;
+
+/// <summary>
+/// The rules of survival between the world and the player: chests and furnaces get their ticks, growing blocks their chances,
+/// and whatever breaks, dies or is thrown comes to lie in the world.
+/// </summary>
+public sealed class SurvivalController : Component
+{
+    private Map _map = null!;
+    private Player? _player;
+
+    /// <summary>The player is dead and what it carried lies around.</summary>
+    public event Action? PlayerDie;
+
+    /// <summary>Lays a stack into the world. A stack that the player threw or lost can't be picked up at once.</summary>
+    public DroppableItem AddDroppableItem(ItemStack stack, Vector3 position, bool isDrop)
+    {
+        var drop = (DroppableItem)EntityList.Instance!.Instantiate(DroppableItem.EntityId, position);
+        drop.Initialize(stack, isDrop, createTime: -1);
+        return drop;
+    }
+
+    /// <summary>Throws a stack of the inventory ahead.</summary>
+    public void OnPaletteLongPress(ItemStack? stack)
+    {
+        if (stack == null)
+            return;
+        Player player = Player.Instance!;
+        AddDroppableItem(stack.Copy(), player.Position, isDrop: true).DropItem(GetThrow(player));
+        player.Inventory.RemoveItemStackFromInventory(stack);
+        player.Inventory.CheckInventoryItems();
+    }
+
+    protected override void OnCreated()
+    {
+        _map = SceneObject.Get<Map>()!;
+        InteractableItem.Map = _map;
+        Chunk.NotifyAddTileEntity += AddTileEntity;
+        Chunk.NotifyRemoveTileEntity += RemoveTileEntity;
+        Chunk.NotifyAddInteractableItem += AddInteractableItem;
+        Chunk.NotifyRemoveInteractableItem += RemoveInteractableItem;
+        _map.BlockRemoved += OnBlockRemove;
+        _map.BlockAdded += OnBlockAdd;
+        _map.BlockHarvested += OnBlockHarvested;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        _player = Player.Instance;
+        if (_player != null)
+            _player.DieAction += OnPlayerDie;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Chunk.NotifyAddTileEntity -= AddTileEntity;
+        Chunk.NotifyRemoveTileEntity -= RemoveTileEntity;
+        Chunk.NotifyAddInteractableItem -= AddInteractableItem;
+        Chunk.NotifyRemoveInteractableItem -= RemoveInteractableItem;
+        _map.BlockRemoved -= OnBlockRemove;
+        _map.BlockAdded -= OnBlockAdd;
+        _map.BlockHarvested -= OnBlockHarvested;
+        if (_player != null)
+            _player.DieAction -= OnPlayerDie;
+    }
+
+    private void OnPlayerDie()
+    {
+        Player player = Player.Instance!;
+        InventoryPlayer inventory = player.Inventory;
+        Vector3 impulse = GetThrow(player);
+        foreach (ItemStack? stack in inventory.Contents.Concat(inventory.ArmorContents))
+        {
+            if (stack == null)
+                continue;
+            float angle = Chance.Value * 360f;
+            AddDroppableItem(stack.Copy(), player.Position, isDrop: true)
+                .DropItem(Vector3.Transform(impulse, Rotations.FromEuler(angle, angle, angle)));
+        }
+        inventory.Clear();
+        inventory.CheckInventoryItems();
+        PlayerDie?.Invoke();
+    }
+
+    private void OnBlockHarvested(Vector3i cell, List<ItemStack> stacks, byte blockId)
+    {
+        foreach (ItemStack stack in stacks)
+            AddDroppableItem(stack, Vector3i.Map2ScenePosition(cell), isDrop: false);
+        if (Player.Instance?.Inventory is not { CurrentItem: { } tool } inventory)
+            return;
+        tool.OnBlockDestroyed(_map, blockId, cell);
+        inventory.CheckInventoryItems();
+    }
+
+    private void OnBlockRemove(Vector3i cell, BlockData removed)
+    {
+        Chunk chunk = ChunkOf(cell);
+        if (removed.HasTileEntity)
+        {
+            if (chunk.GetChunkBlockTileEntity(Chunk.ToLocalPosition(cell)) is not { } tileEntity)
+                return;
+            if (tileEntity is IInventory inventory)
+                DropContents(inventory, Vector3i.Map2ScenePosition(cell));
+            RemoveTileEntity(tileEntity, chunk);
+        }
+        else if (removed.Block?.NeedsRandomTicks == true)
+        {
+            RemoveInteractableItemAt(cell, chunk);
+        }
+    }
+
+    private void OnBlockAdd(Vector3i cell, BlockData added)
+    {
+        Chunk chunk = ChunkOf(cell);
+        if (added.HasTileEntity)
+            AddTileEntity(added.Block!.CreateTileEntity(_map)!, chunk, cell);
+        else if (added.Block?.NeedsRandomTicks == true)
+            AddInteractableItem(added.Block, cell, chunk);
+        else
+            RemoveInteractableItemAt(cell, chunk);
+    }
+
+    private void AddTileEntity(TileEntity tileEntity, Chunk chunk, Vector3i position)
+    {
+        TimeController.Instance!.Tick += tileEntity.UpdateEntity;
+        chunk.AddTileEntity(tileEntity, position);
+        if (tileEntity is FurnaceTileEntity furnace)
+            furnace.NotifyFurnaceChangeState += OnFurnaceChangedState;
+    }
+
+    private void RemoveTileEntity(TileEntity tileEntity, Chunk chunk)
+    {
+        if (TimeController.Instance is { } clock)
+            clock.Tick -= tileEntity.UpdateEntity;
+        chunk.RemoveTileEntity(tileEntity);
+        if (tileEntity is FurnaceTileEntity furnace)
+            furnace.NotifyFurnaceChangeState -= OnFurnaceChangedState;
+    }
+
+    private void OnFurnaceChangedState(FurnaceTileEntity furnace)
+    {
+        Vector3i cell = Chunk.ToWorldPosition(furnace.Chunk!.Position, furnace.X, furnace.Y, furnace.Z);
+        FurnaceBlock.UpdateFurnaceBlockState(furnace.IsBurning, _map, cell.X, cell.Y, cell.Z);
+    }
+
+    private void DropContents(IInventory inventory, Vector3 position)
+    {
+        foreach (ItemStack? stack in inventory.Contents)
+            if (stack != null)
+                AddDroppableItem(stack, position, isDrop: true);
+    }
+
+    private static void AddInteractableItem(Block block, Vector3i position, Chunk chunk) =>
+        chunk.AddInteractableItem(new InteractableItem(position, block));
+
+    private static void RemoveInteractableItem(InteractableItem item, Chunk chunk) => chunk.RemoveInteractableItem(item);
+
+    private static void RemoveInteractableItemAt(Vector3i cell, Chunk chunk)
+    {
+        foreach (InteractableItem item in chunk.InteractableItems)
+        {
+            if (item.Position != cell)
+                continue;
+            chunk.RemoveInteractableItem(item);
+            return;
+        }
+    }
+
+    private Chunk ChunkOf(Vector3i cell) => _map.GetChunk(Chunk.ToChunkPosition(cell));
+
+    /// <summary>Ahead and a little up.</summary>
+    private static Vector3 GetThrow(Player player)
+    {
+        Vector3 ahead = player.Head?.Forward ?? Vector3.UnitZ;
+        return new Vector3(0.2f * ahead.X, 0.2f, 0.2f * ahead.Z);
+    }
+}

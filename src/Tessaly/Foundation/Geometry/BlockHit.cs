@@ -1,4 +1,0 @@
-namespace Tessaly.Foundation;
-
-/// <summary>A block that a ray hits: its cell, the face, and the point on it in the scene.</summary>
-public readonly record struct BlockHit(Vector3i Cell, CardinalDirections Side, Vector3 Point);

@@ -1,0 +1,203 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Settings;
+using Tessaly.Store;
+using Tessaly.UI;
+
+namespace Tessaly.Hud;
+
+// Puts the overlay in order once the world stands, and again when the window or the hand changes.
+public sealed partial class HUD
+{
+    private const float ScaleGeneral = 1.25f;
+    private const float LeftHandedShift = 80f;
+    private const int MaxChatLines = 128;
+    private bool _toolboxInitialized;
+    private bool _isLaidOut;
+    private float _hotbarsTopY;
+    private float _availableLength;
+    private ScreenAnchor _chatAnchor = null!;
+    private Vector3 _defaultButtonScale = Vector3.One;
+
+    /// <summary>The overlay is laid out and can be used.</summary>
+    public event Action? Initialized;
+
+    /// <summary>The height of the menu button in screen pixels.</summary>
+    public int MenuButtonHeight =>
+        (int)MathF.Ceiling(MenuButton.SceneObject.Scale.X * MenuButton.Background.Height / Tools.Ratio);
+
+    private float LeftIndent => OptionsStorage.IsLeftHandedMode ? JumpButton.Scale.X : Joystick.Size.X;
+
+    /// <summary>How many slots find room beside the controls: from 2 to 8.</summary>
+    public static int GetHotkeysCount(float availableLength, float screenWidth, float padding, float scale)
+    {
+        float slots = (availableLength - 0.03f * screenWidth) * 0.95f / ((2f * padding + HotKeyItemWidth) * scale);
+        // A strip without a size would hold any number of slots; it gets the fewest.
+        return float.IsPositiveInfinity(slots) ? 2 : Math.Clamp((int)MathF.Floor(slots), 3, 9) - 1;
+    }
+
+    /// <summary>Begins the layout; <see cref="Initialized"/> tells when it is done.</summary>
+    public void Init()
+    {
+        Toolbox.Initialized += top =>
+        {
+            _hotbarsTopY = top;
+            _toolboxInitialized = true;
+        };
+        Account.Instance.CompassUnlocked += OnCompassUnlocked;
+        StartRoutine(LayOut());
+    }
+
+    /// <summary>Applies the chosen hand.</summary>
+    public void SetLeftRightHandedMode() => StartRoutine(ChangeHand());
+
+    /// <summary>Puts the chat below the status rows. Who may only watch a room has no hotbar.</summary>
+    public void InitChatWindow()
+    {
+        _chatAnchor.IsEnabled = true;
+        if (Globals.IsMultiplayerMode)
+        {
+            if (!IsOnlyWatching)
+                return;
+            Toolbox.Enabled = false;
+            Player.Instance!.Inventory.CurrentItem = null;
+            Player.Instance.Model.ItemGo!.ItemStack = null;
+            return;
+        }
+        if (Globals.IsSurvival)
+            _chatAnchor.Container = ArmorUI.Enabled ? ArmorUI.FirstSprite : HungerUI.FirstSprite;
+        else
+            _chatAnchor.Side = Side.TopLeft;
+        this.DelayedStart(() => _chatAnchor.IsEnabled = false, 0.5f);
+    }
+
+    private void ShrinkControls()
+    {
+        _defaultButtonScale = BottomRightButtons.SceneObject.LocalScale / ScaleGeneral;
+        BottomRightButtons.SceneObject.LocalScale = _defaultButtonScale;
+        TopLeftButtons.SceneObject.LocalScale /= ScaleGeneral;
+        TopRighButtons.LocalScale /= ScaleGeneral;
+        foreach (StatsUIBase row in Rows)
+            row.Scale /= ScaleGeneral;
+        Toolbox.SceneObject.LocalScale /= ScaleGeneral;
+        Joystick.SetScale(Joystick.SceneObject.LocalScale / ScaleGeneral);
+        _topButtonPosition = SneakButton.SceneObject.LocalPosition;
+        _bottomButtonPosition = JumpButton.SceneObject.LocalPosition;
+    }
+
+    private IEnumerator<Wait?> LayOut()
+    {
+        if (Globals.IsSurvival)
+        {
+            FlyButton.SceneObject.Destroy();
+            _topButtonPosition.Y *= 0.5f;
+            SneakButton.SceneObject.LocalPosition = _topButtonPosition;
+        }
+        yield return null;
+        MeasureHotbar();
+        yield return Wait.EndOfFrame;
+
+        Joystick.StartLimit = Joystick.Size / Tools.Ratio;
+        SubscribeButtons();
+        Hotkeys.Count = GetHotkeysCount(_availableLength, Tools.Resolution.X, Toolbox.Hotkeys.Items.Padding.X, Toolbox.SceneObject.LocalScale.X);
+        Toolbox.Init(_availableLength, LeftIndent);
+        _chatAnchor = ChatWnd.SceneObject.Get<ScreenAnchor>()!;
+        while (!_toolboxInitialized && !IsOnlyWatching)
+            yield return Wait.EndOfFrame;
+
+        // The chat comes first: its area belongs to the borders that the hand sets.
+        InitChat();
+        yield return StartRoutine(ChangeHand(OptionsStorage.IsLeftHandedMode));
+
+        SystemMessagesWnd.Init((int)MathF.Floor(Tools.Resolution.X * 0.34f), 4, 2, 5, Pivot.Right);
+        if (!Globals.IsSurvival)
+            foreach (StatsUIBase row in Rows)
+                row.SceneObject.Destroy();
+        _isLaidOut = true;
+        Initialized?.Invoke();
+    }
+
+    private void MeasureHotbar() => _availableLength = Tools.Resolution.X - JumpButton.Scale.X - Joystick.Size.X;
+
+    private void InitChat()
+    {
+        int height = (int)MathF.Floor(
+            Tools.Resolution.Y - MenuButton.Background.Height - Joystick.Size.Y / Joystick.SceneObject.LocalScale.Y);
+        ChatWnd.Init((int)MathF.Floor(Tools.Resolution.X * 0.5f), height, MaxChatLines, 1, Pivot.Left);
+        // Nobody chats alone, so the world keeps that part of the screen.
+        if (!Globals.IsMultiplayerMode)
+            ChatWnd.CollidersRect = default;
+    }
+
+    private IEnumerator<Wait?> ChangeHand()
+    {
+        yield return StartRoutine(ChangeHand(OptionsStorage.IsLeftHandedMode));
+        Toolbox.SetHotbarPosition(_availableLength, LeftIndent);
+    }
+
+    private IEnumerator<Wait?> ChangeHand(bool isLeftHand)
+    {
+        BottomRightButtons.Side = isLeftHand ? Side.TopLeft : Side.TopRight;
+        BottomRightButtons.RelativeOffset = new Vector2(isLeftHand ? 0.005f : -0.005f, 0.02f);
+        foreach (UIButtonAdv button in new UIButtonAdv[] { JumpButton, SneakButton, FlyButton })
+            if (Alive(button) != null)
+                button.SceneObject.LocalPosition = button.SceneObject.LocalPosition with { X = isLeftHand ? LeftHandedShift : 0f };
+        yield return null;
+        Joystick.IsLeftHandedMode = isLeftHand;
+        SetBorders(isLeftHand);
+    }
+
+    /// <summary>Tells the input which parts of the screen belong to the overlay.</summary>
+    private void SetBorders(bool isLeftHand)
+    {
+        float ratio = Tools.Ratio;
+        Sprite sneak = SneakButton.Background;
+        Vector2 corner = Interface.ToScreen(sneak.SceneObject.Position);
+        var topRight = new Vector2(corner.X, corner.Y + sneak.Height / ratio);
+        Vector2 topLeft;
+        if (isLeftHand)
+        {
+            topLeft = new Vector2(Screen.Width - Joystick.Size.X / ratio, Joystick.Size.Y / ratio);
+        }
+        else
+        {
+            topLeft = new Vector2(corner.X - sneak.Width / ratio, corner.Y + sneak.Height / ratio);
+            topRight = Joystick.StartLimit;
+        }
+        PlayerInput.Instance?.SetBorders(topRight, _hotbarsTopY, topLeft, Screen.Height - MenuButton.Background.Height / ratio, [ChatWnd.CollidersRect]);
+    }
+
+    /// <summary>Everything finds its place again; the hotbar keeps its slots.</summary>
+    private void OnScreenResized()
+    {
+        if (!_isLaidOut || !SceneObject.IsActive)
+            return;
+        MeasureHotbar();
+        Joystick.StartLimit = Joystick.Size / Tools.Ratio;
+        Joystick.SetJoystickColliderRadius(0f);
+        Toolbox.SetHotbarPosition(_availableLength, LeftIndent);
+        Toolbox.UpdatePosition();
+        InitChat();
+        SetLeftRightHandedMode();
+    }
+
+    private void OnCompassUnlocked()
+    {
+        if (Globals.IsSurvival && _enabled)
+            PositionInfo.Enabled = true;
+    }
+
+    private void OnBannerCoverChanged(bool isShown, AdPivot pivot, int height)
+    {
+        BottomRightButtons.SceneObject.LocalScale = isShown ? _defaultButtonScale * Joystick.ShowBannerScale : _defaultButtonScale;
+        Joystick.OnBannerCoverChanged(isShown, pivot, height);
+        this.DelayedStart(() =>
+        {
+            Toolbox.UpdatePosition();
+            StartRoutine(ChangeHand(OptionsStorage.IsLeftHandedMode));
+        }, 0.1f);
+    }
+}

@@ -1,0 +1,41 @@
+using Tessaly.UI;
+
+namespace Tessaly.Hud;
+
+// The windows over the game. Each is made when it is first asked for.
+public sealed partial class HUD
+{
+    private DialogWnd? _dialogWnd;
+    private MessageWnd? _messageWnd;
+    private InputWnd? _inputWnd;
+    private InputCheckboxWnd? _inputCheckboxWnd;
+    private GameMenuWnd? _gameMenuWnd;
+    private DieWnd? _dieWnd;
+    private Loader? _loader;
+
+    public DialogWnd DialogWnd => _dialogWnd ??= Make<DialogWnd>(WindowTemplates.Dialog, new Vector3(0f, 60f, 0f));
+
+    public MessageWnd MessageWnd => _messageWnd ??= Make<MessageWnd>(WindowTemplates.Message, new Vector3(0f, 0f, -320f));
+
+    public InputWnd InputWnd => _inputWnd ??= Make<InputWnd>(WindowTemplates.Input, new Vector3(0f, 0f, -305f));
+
+    public InputCheckboxWnd InputCheckboxWnd =>
+        _inputCheckboxWnd ??= Make<InputCheckboxWnd>(WindowTemplates.InputCheckbox, new Vector3(0f, 0f, -305f));
+
+    public GameMenuWnd GameMenuWnd => _gameMenuWnd ??= MakeGameMenu();
+
+    public DieWnd DieWnd => _dieWnd ??= Make<DieWnd>(PauseTemplates.Die, Vector3.Zero, isActive: true);
+
+    /// <summary>Turns in front of the faded screen.</summary>
+    public Loader Loader => _loader ??= Make<Loader>(HudTemplate.Waiting, new Vector3(0f, 0f, FadeObject.SceneObject.LocalPosition.Z - 5f));
+
+    private GameMenuWnd MakeGameMenu()
+    {
+        GameMenuWnd menu = Make<GameMenuWnd>(PauseTemplates.GameMenu, new Vector3(0f, 0f, -200f));
+        menu.LoadingPanel = Loader.SceneObject;
+        return menu;
+    }
+
+    private T Make<T>(Template template, Vector3 position, bool isActive = false) where T : Component =>
+        template.Clone<T>(UiCameraPanel.SceneObject, position, isActive);
+}

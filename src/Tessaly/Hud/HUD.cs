@@ -1,0 +1,165 @@
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Online;
+using Tessaly.Settings;
+using Tessaly.Store;
+using Tessaly.UI;
+
+namespace Tessaly.Hud;
+
+/// <summary>
+/// Everything that lies over the world while it is played: controls, hotbar, status rows, messages, the cursor on the aimed
+/// block, and the windows. It says what the player wants; the game scene does it.
+/// </summary>
+public sealed partial class HUD : Component
+{
+    public const int HotKeyItemWidth = 60;
+    public const HUDComponents AllExceptToolbox = HUDComponents.All & ~HUDComponents.Toolbox;
+    public const HUDComponents AllExceptChat = HUDComponents.All & ~HUDComponents.Chat;
+    public const HUDComponents AllExceptCross = HUDComponents.All & ~HUDComponents.Cross;
+
+    private bool _enabled;
+
+    /// <summary>The parts that can be switched on and off.</summary>
+    [Flags]
+    public enum HUDComponents : ushort
+    {
+        None = 0,
+        Toolbox = 1,
+        Cross = 2,
+        TopButtons = 4,
+        JumpButton = 8,
+        FlyButton = 16,
+        Joystick = 32,
+        Cursor = 64,
+        Stats = 128,
+        Chat = 256,
+        SneakButton = 512,
+        PositionInfo = 1024,
+        All = 0xFFFF,
+    }
+
+    /// <summary>The recipe of the overlay.</summary>
+    public static Template Template => HudTemplate.Instance;
+
+    public static HUD? Instance => One<HUD>.Instance;
+
+    /// <summary>Whether the overlay shows and answers.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            SetEnabled(HUDComponents.All, value);
+            AdsService.CoverChanged -= OnBannerCoverChanged;
+            if (!value)
+                return;
+            AdsService.CoverChanged += OnBannerCoverChanged;
+            ShowAdBanner();
+        }
+    }
+
+    private static bool IsOnlyWatching => Globals.IsMultiplayerMode && Multiplayer.Instance is { IsReadOnly: true, IsOwner: false };
+
+    /// <summary>Switches the parts to what the overlay isn't.</summary>
+    public void SetEnabled(HUDComponents components) => SetEnabled(components, !_enabled);
+
+    public void SetEnabled(HUDComponents components, bool value)
+    {
+        _enabled = value;
+        if (Has(HUDComponents.Toolbox) && !IsOnlyWatching)
+            Toolbox.Enabled = value;
+        if (Has(HUDComponents.Stats))
+            foreach (StatsUIBase row in Rows)
+                row.Enabled = value;
+        BottomRightButtons.SceneObject.SetActive(value);
+        if (Has(HUDComponents.Cross) && OptionsStorage.IsSplitControlMode)
+            Cross.SceneObject.SetActive(value);
+        if (Has(HUDComponents.TopButtons))
+            SetTopButtonsState(value);
+        if (Has(HUDComponents.JumpButton))
+            JumpButton.Enabled = value;
+        if (Has(HUDComponents.FlyButton) && Alive(FlyButton) is { } fly)
+            fly.Enabled = value;
+        if (Has(HUDComponents.SneakButton))
+            SneakButton.Enabled = value;
+        if (Has(HUDComponents.Joystick))
+            Joystick.Enabled = value;
+        if (!Account.Instance.IsCompassUnlocked)
+            PositionInfo.Enabled = false;
+        else if (Has(HUDComponents.PositionInfo))
+            PositionInfo.Enabled = value;
+        if (Has(HUDComponents.Chat))
+        {
+            ChatWnd.Enabled = value && OptionsStorage.EnableChat;
+            TopLeftButtons.Reposition();
+            SystemMessagesWnd.Enabled = value;
+        }
+
+        bool Has(HUDComponents part) => (components & part) != 0;
+    }
+
+    /// <summary>Changes between turning the view with the mouse and dragging the world with the pointer.</summary>
+    public void SwitchMouseLook()
+    {
+        OptionsStorage.IsSplitControlMode = !OptionsStorage.IsSplitControlMode;
+        Cross.SceneObject.SetActive(OptionsStorage.IsSplitControlMode);
+        HideHighlightBlock(null, default);
+    }
+
+    public void SetTopButtonsState(bool value)
+    {
+        if (Globals.IsMultiplayerMode)
+        {
+            ChatButton.Enabled = ToggleChatButton.Enabled = value && OptionsStorage.EnableChat;
+            TopLeftButtons.Reposition();
+            PlayerListButton.Enabled = value;
+        }
+        MenuButton.Enabled = value;
+    }
+
+    /// <summary>Opens a window of the toolbox, or closes it; the rest of the overlay makes room for it.</summary>
+    public void ShowToolboxWindow(Toolbox.WindowType type)
+    {
+        SetEnabled(AllExceptToolbox, type == Toolbox.WindowType.None);
+        Toolbox.ShowToolboxWindow(type);
+        if (type == Toolbox.WindowType.None)
+            ShowAdBanner();
+    }
+
+    /// <summary>Places the banner of this screen. There is none while the ads have no configuration.</summary>
+    public void ShowAdBanner()
+    {
+    }
+
+    public void HideBanner() => AdsManager.HideAllBannerAds(false);
+
+    protected override void OnCreated()
+    {
+        One.Claim(this, "Duplicate HUD object!");
+        FadeObject.SceneObject.SetActive(true);
+        _cubeCursor = CubeCursorTemplate.Instance.Clone<CubeCursor>();
+        _cubeCursor.Enabled = false;
+        if (ProgressBar.Instance == null)
+            ProgressBarTemplate.Instance.Clone();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (!OptionsStorage.IsSplitControlMode)
+            Cross.SceneObject.SetActive(false);
+        ShrinkControls();
+        AdsService.RemoveAdsBtnClick += OnRemoveAdsBtnClick;
+        Screen.Resized += OnScreenResized;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Screen.Resized -= OnScreenResized;
+        Account.Instance.CompassUnlocked -= OnCompassUnlocked;
+        AdsService.RemoveAdsBtnClick -= OnRemoveAdsBtnClick;
+        AdsService.CoverChanged -= OnBannerCoverChanged;
+        Alive(_cubeCursor)?.SceneObject.Destroy();
+    }
+}

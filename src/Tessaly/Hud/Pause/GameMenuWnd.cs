@@ -1,0 +1,121 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Sounds;
+using Tessaly.Texts;
+using Tessaly.UI;
+
+namespace Tessaly.Hud;
+
+/// <summary>The pause menu. Whoever shows it does what its buttons ask for.</summary>
+public sealed class GameMenuWnd : Component
+{
+    private bool _recalculated;
+
+    public enum Result
+    {
+        BackToGame = 0,
+        PlayersList = 1,
+        Options = 2,
+        QuitToTitle = 3,
+        ReportAbuse = 4,
+        ClearChat = 5,
+    }
+
+    public static bool IsShowing => WindowStack.IsShowing<GameMenuWnd>();
+
+    public UIButtonAdv BackToGameBtn { get; set; } = null!;
+
+    public UIButtonAdv QuitBtn { get; set; } = null!;
+
+    public UIButtonAdv OptionsBtn { get; set; } = null!;
+
+    public UIButtonAdv PlayersListBtn { get; set; } = null!;
+
+    public UIButtonAdv ReportAbuseBtn { get; set; } = null!;
+
+    public UIButtonAdv ClearChatBtn { get; set; } = null!;
+
+    public UITablePositioned Content { get; set; } = null!;
+
+    public Sprite Background { get; set; } = null!;
+
+    /// <summary>What the background is higher than its content.</summary>
+    public int Border { get; set; } = 7;
+
+    /// <summary>Shows while the world is saved.</summary>
+    public SceneObject LoadingPanel { get; set; } = null!;
+
+    public bool Enabled
+    {
+        get => SceneObject.IsActiveSelf;
+        set
+        {
+            if (value)
+                AdsManager.ShowBannerAd(LocationType.GameMenu);
+            SceneObject.ChangeLabelFont();
+            SceneObject.SetActive(value);
+            WindowStack.Set(this, value);
+            if (value && !_recalculated)
+                StartRoutine(FitBackground());
+        }
+    }
+
+    public event Action<Result>? Closed;
+
+    /// <summary>Asks for the way back to the game. The window stays until its owner hides it.</summary>
+    public void Close() => OnClosed(Result.BackToGame);
+
+    protected override void OnCreated()
+    {
+        ReportAbuseBtn.SceneObject.Destroy();
+        if (Globals.IsMultiplayerMode)
+        {
+            PlayersListBtn.Clicked += () => OnClosed(Result.PlayersList);
+            ClearChatBtn.Clicked += () => OnClosed(Result.ClearChat);
+        }
+        else
+        {
+            PlayersListBtn.SceneObject.Destroy();
+            ClearChatBtn.SceneObject.Destroy();
+        }
+        BackToGameBtn.Clicked += () =>
+        {
+            OnClosed(Result.BackToGame);
+            SceneObject.SetActive(false);
+        };
+        QuitBtn.Clicked += () =>
+        {
+            OnClosed(Result.QuitToTitle);
+            SceneObject.SetActive(false);
+            LoadingPanel.SetActive(true);
+        };
+        OptionsBtn.Clicked += () => OnClosed(Result.Options);
+        OptionsBtn.Enabled = false;
+        InitLocalization();
+    }
+
+    private void InitLocalization()
+    {
+        QuitBtn.Text = Language.Get("GameMenuWnd_QUIT_TITLE");
+        OptionsBtn.Text = Language.Get("MainMenu_OPTIONS");
+        BackToGameBtn.Text = Language.Get("GameMenuWnd_BACK_GAME");
+        PlayersListBtn.Text = Language.Get("GameMenuWnd_PLAYERS_LIST");
+        ReportAbuseBtn.Text = Language.Get("HUD_REPORT_ABUSE");
+        ClearChatBtn.Text = Language.Get("GameMenuWnd_ClearChat");
+        Content.SceneObject.Find("0.Label")!.Get<Label>()!.Text = Language.Get("GameMenuWnd_GAME_MENU");
+        SceneObject.ChangeLabelFont();
+    }
+
+    private void OnClosed(Result result)
+    {
+        Audio.PlayButtonClick();
+        Closed?.Invoke(result);
+    }
+
+    private IEnumerator<Wait?> FitBackground()
+    {
+        yield return StartRoutine(Background.FitTo(Content, Border));
+        _recalculated = true;
+    }
+}

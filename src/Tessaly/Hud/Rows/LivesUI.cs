@@ -1,0 +1,11 @@
+namespace Tessaly.Hud;
+
+/// <summary>The player's health.</summary>
+public sealed class LivesUI : PoisonableStatsUIBase
+{
+    protected override void AwakeInternal()
+    {
+        SpritePrefix = "life";
+        base.AwakeInternal();
+    }
+}

@@ -1,0 +1,54 @@
+using Engine.Widgets;
+using Tessaly.Sounds;
+using Tessaly.UI;
+
+namespace Tessaly.Hud;
+
+/// <summary>The strip of slots at the bottom of the screen, with the button that opens the inventory.</summary>
+public sealed class Hotkeys : Component
+{
+    private const float NameDistance = 10f;
+
+    /// <summary>Slots in the strip, from 2 to 8.</summary>
+    public static int Count { get; set; } = 8;
+
+    public UITablePositioned Items { get; set; } = null!;
+
+    public Sprite BackOuter { get; set; } = null!;
+
+    /// <summary>Shows the name of the stack that was chosen.</summary>
+    public BlockNameLabel BlockNameLabel { get; set; } = null!;
+
+    public UIButtonAdv ShowPaletteBtn { get; set; } = null!;
+
+    public bool Enabled
+    {
+        get => SceneObject.IsActiveSelf;
+        set => SceneObject.SetActive(value);
+    }
+
+    public Vector3 Position
+    {
+        get => SceneObject.LocalPosition;
+        set
+        {
+            SceneObject.LocalPosition = value;
+            Vector3 back = BackOuter.SceneObject.LocalPosition;
+            BlockNameLabel.SceneObject.LocalPosition = new Vector3(back.X, back.Y + BackOuter.Height * 0.5f + NameDistance, 0f);
+        }
+    }
+
+    public event Action? ShowPaletteBtnClicked;
+
+    public event Action<bool>? ShowPaletteBtnPressed;
+
+    protected override void OnCreated()
+    {
+        ShowPaletteBtn.Clicked += () =>
+        {
+            Audio.PlayButtonClick();
+            ShowPaletteBtnClicked?.Invoke();
+        };
+        ShowPaletteBtn.Pressed += state => ShowPaletteBtnPressed?.Invoke(state);
+    }
+}

@@ -1,0 +1,121 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Sounds;
+
+namespace Tessaly.Hud;
+
+// The hotbar shows what the inventory's hotbar holds, slot by slot.
+public sealed partial class Toolbox
+{
+    /// <summary>A stack was chosen; true when on the hotbar.</summary>
+    public event Action<ItemStack?, bool>? Select;
+
+    /// <summary>A stack was held for long: the player throws it away.</summary>
+    public event Action<ItemStack?>? LongPress;
+
+    /// <summary>The slots of the hotbar, from left to right.</summary>
+    public List<ToolBtn> HotkeysItems { get; } = [];
+
+    /// <summary>The framed slot of the hotbar, or -1.</summary>
+    public int ActiveHotkeyIndex => HotkeysItems.FindIndex(static button => button.Selected);
+
+    /// <summary>A tap on a slot of the hotbar takes its stack into the hand.</summary>
+    public void HotkeyOnClick(ToolBtn button)
+    {
+        if (!Enabled)
+            return;
+        Audio.PlayButtonClick();
+        SetActiveHotkey(button);
+        DoSelect(button.ItemStack, isHotkeys: true);
+    }
+
+    /// <summary>A tap in the inventory takes the stack into the hand, and so onto the hotbar.</summary>
+    public void PaletteOnClick(ToolBtn button)
+    {
+        if (!Enabled)
+            return;
+        Audio.PlayButtonClick();
+        ItemStack? stack = button.ItemStack;
+        DoSelect(stack, isHotkeys: false);
+        ShowHotBar();
+        HideAllHotkeysFrames();
+        if (HotkeysItems.Find(shown => shown.ItemStack == stack) is not { } hotkey)
+            return;
+        hotkey.Selected = true;
+        hotkey.Blink();
+    }
+
+    /// <summary>Frames a slot of the hotbar; a negative index frames the first empty one.</summary>
+    public void SetActiveHotkey(int index)
+    {
+        ToolBtn? button = index < 0 ? HotkeysItems.Find(static shown => shown.ItemStack == null) : GetHotkey(index);
+        if (button == null)
+            Logger.LogWarning(Logger.LogComponents.Warnings, "Invalid hotkey index");
+        else
+            SetActiveHotkey(button);
+    }
+
+    public void SetActiveHotkey(ToolBtn button)
+    {
+        HideAllHotkeysFrames();
+        button.Selected = true;
+    }
+
+    /// <summary>The slot at a place, or the last one.</summary>
+    public ToolBtn? GetHotkey(int index) =>
+        HotkeysItems.Count == 0 ? null : HotkeysItems[Math.Min(index, HotkeysItems.Count - 1)];
+
+    public void HideAllHotkeysFrames()
+    {
+        foreach (ToolBtn button in HotkeysItems)
+            button.Selected = false;
+    }
+
+    public void DoSelect(ItemStack? stack, bool isHotkeys)
+    {
+        if (Enabled)
+            Select?.Invoke(stack, isHotkeys);
+    }
+
+    public void OnLongPress(ToolBtn button)
+    {
+        if (Enabled)
+            LongPress?.Invoke(button.ItemStack);
+    }
+
+    private void CreateHotkeys()
+    {
+        for (int i = 0; i < Hotkeys.Count; i++)
+        {
+            ToolBtn button = CreateEmptyBtn(Hotkeys.Items.SceneObject, i);
+            button.Clicked += HotkeyOnClick;
+            button.LongPress += OnLongPress;
+            HotkeysItems.Add(button);
+        }
+        ToolboxTemplate.FitHotbar(Hotkeys);
+        ShowHotBar();
+    }
+
+    private void ShowHotBar()
+    {
+        for (int i = 0; i < HotkeysItems.Count; i++)
+            ToolboxWnd.ShowStack(HotkeysItems[i], i < Carried.HotBar.Length ? Carried.HotBar[i] : null);
+    }
+
+    private void SyncHudWithHotBar()
+    {
+        for (int i = 0; i < HotkeysItems.Count; i++)
+        {
+            ToolBtn button = HotkeysItems[i];
+            ItemStack? stack = i < Carried.HotBar.Length ? Carried.HotBar[i] : null;
+            if (stack == null)
+                button.Selected = false;
+            else if (button.Selected)
+                DoSelect(stack, isHotkeys: false);
+            ToolboxWnd.ShowStack(button, stack);
+        }
+        if (Carried.CurrentItem == null)
+            Player.Instance!.SetCurrentItem(null);
+    }
+}

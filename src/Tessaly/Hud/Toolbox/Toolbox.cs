@@ -1,0 +1,246 @@
+using Engine.Widgets;
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Meshing;
+
+namespace Tessaly.Hud;
+
+/// <summary>The hotbar with the windows that open above it.</summary>
+public sealed partial class Toolbox : Component
+{
+    private ToolboxWnd[] _windows = [];
+    private IconAtlases _icons = null!;
+    private float _pressingProgress;
+
+    public enum WindowType : byte
+    {
+        None = 0,
+        Inventory = 1,
+        Craft = 2,
+        Furnace = 3,
+        Chest = 4,
+        Armor = 5,
+    }
+
+    public event Action? ArmorChanged;
+
+    /// <summary>The hotbar is laid out; its top edge in screen pixels.</summary>
+    public event Action<float>? Initialized;
+
+    public Hotkeys Hotkeys { get; set; } = null!;
+
+    public InventoryWnd Inventory { get; private set; } = null!;
+
+    // A creative game has the inventory alone.
+    public CraftWnd Craft { get; private set; } = null!;
+
+    public FurnaceWnd Furnace { get; private set; } = null!;
+
+    public ChestWnd Chest { get; private set; } = null!;
+
+    public ArmorWnd Armor { get; private set; } = null!;
+
+    public bool Enabled
+    {
+        get => SceneObject.IsActiveSelf;
+        set => SceneObject.SetActive(value);
+    }
+
+    private static InventoryPlayer Carried => ToolboxWnd.InventoryPlayer;
+
+    /// <summary>Makes the icons, the windows and all slots. <see cref="Initialized"/> follows when the hotbar stands.</summary>
+    public void Init(float availableLength, float leftIndent)
+    {
+        if (!SceneObject.IsActive)
+            return;
+        AtlasResources resources = AtlasResources.Instance!;
+        resources.UpdateAtlas += OnAtlasUpdate;
+        _icons = new IconAtlases(resources, ItemSet.Instance);
+        ToolboxWnd.GetAtlasFunc = GetAtlas;
+        ToolboxWnd.InventoryPlayer = Player.Instance!.Inventory;
+        CreateHotkeys();
+        CreateWindows();
+        StartRoutine(RepositionRoutine(availableLength, leftIndent));
+    }
+
+    public SpriteAtlas GetAtlas(ItemStack stack) => _icons[stack];
+
+    /// <summary>Puts the hotbar into the middle of the space between the controls.</summary>
+    public void SetHotbarPosition(float availableLength, float leftIndent)
+    {
+        float x = leftIndent + availableLength * 0.5f - Tools.Resolution.X * 0.5f;
+        Hotkeys.Position = Hotkeys.Position with { X = x / SceneObject.Scale.X };
+    }
+
+    /// <summary>Tells once more where the hotbar ends.</summary>
+    public void UpdatePosition()
+    {
+        Sprite back = Hotkeys.BackOuter;
+        OnInitialized(Interface.ToScreen(back.SceneObject.ToWorld(new Vector3(0f, back.LocalRect.YMax, 0f))).Y);
+    }
+
+    /// <summary>Opens a window and closes the others.</summary>
+    public void ShowToolboxWindow(WindowType type)
+    {
+        Hotkeys.BlockNameLabel.Enabled = false;
+        foreach (ToolboxWnd window in _windows)
+            window.Enabled = window.WindowType == type;
+    }
+
+    /// <summary>Shows on the hotbar and in the open window what the inventory holds now.</summary>
+    public void SyncWithInventory()
+    {
+        // Inventories change before the slots are made, and while a game ends.
+        if (_windows.Length == 0 || IsDestroyed)
+            return;
+        SyncHudWithHotBar();
+        switch (ToolboxWnd.ActiveWindow)
+        {
+            case WindowType.None:
+                break;
+            case WindowType.Inventory:
+                Inventory.Initialize();
+                break;
+            case WindowType.Craft:
+                Craft.Initialize();
+                break;
+            case WindowType.Furnace:
+                Furnace.Initialize(null);
+                break;
+            case WindowType.Chest:
+                Chest.Initialize(null);
+                break;
+            case WindowType.Armor:
+                Armor.Initialize();
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(ToolboxWnd.ActiveWindow), ToolboxWnd.ActiveWindow, null);
+        }
+    }
+
+    public void OnArmorChanged() => ArmorChanged?.Invoke();
+
+    public void OnInitialized(float hotbarsTop) => Initialized?.Invoke(hotbarsTop);
+
+    /// <summary>The items that a hold moves: one at least, and all after the full time.</summary>
+    public static byte GetHeldCount(float progress, byte stackSize) =>
+        (byte)Math.Max(1f, MathF.Ceiling(progress * stackSize));
+
+    protected override void OnDestroyed()
+    {
+        if (AtlasResources.Instance is { } resources)
+            resources.UpdateAtlas -= OnAtlasUpdate;
+        // They would keep the whole world of this game.
+        ToolboxWnd.GetAtlasFunc = null!;
+        ToolboxWnd.InventoryPlayer = null!;
+    }
+
+    private void CreateWindows()
+    {
+        int slots = Carried.Contents.Length;
+        Inventory = Create<InventoryWnd>(Globals.IsSurvival ? ToolboxWindows.Inventory : ToolboxWindows.Everything);
+        for (int i = 0; i < slots; i++)
+        {
+            // Nothing is ever added to what there is.
+            if (!Globals.IsSurvival && Carried[i] == null)
+                continue;
+            ToolBtn button = CreateButton(Inventory.Palette, i);
+            button.Clicked += PaletteOnClick;
+            button.LongPress += OnLongPress;
+        }
+        _windows = [Inventory];
+        if (Globals.IsSurvival)
+            CreateSurvivalWindows(slots);
+        foreach (ToolboxWnd window in _windows)
+        {
+            foreach (Palette palette in window.SceneObject.GetAllInChildren<Palette>())
+                palette.InitLayout();
+            window.Enabled = false;
+        }
+    }
+
+    private void CreateSurvivalWindows(int slots)
+    {
+        Furnace = Create<FurnaceWnd>(ToolboxWindows.Furnace);
+        Craft = Create<CraftWnd>(ToolboxWindows.Craft);
+        Chest = Create<ChestWnd>(ToolboxWindows.Chest);
+        Armor = Create<ArmorWnd>(ToolboxWindows.Armor);
+        _windows = [Inventory, Craft, Furnace, Chest, Armor];
+        AddHeldButtons(Furnace.Palette, slots, FurnaceOnPressed);
+        AddHeldButtons(Chest.ChestPalette, World.ChestTileEntity.ChestSize, (stack, count) => Chest.MoveItem(stack, count, isInventoryPalette: false));
+        AddHeldButtons(Chest.InventoryPalette, slots, (stack, count) => Chest.MoveItem(stack, count, isInventoryPalette: true));
+    }
+
+    private T Create<T>(Template template) where T : ToolboxWnd
+    {
+        T window = template.Clone<T>(SceneObject);
+        window.Hotbar = Hotkeys.BackOuter;
+        return window;
+    }
+
+    private static ToolBtn CreateButton(Palette palette, int index)
+    {
+        ToolBtn button = CreateEmptyBtn(palette.Items.SceneObject, index);
+        palette.AddButton(button);
+        return button;
+    }
+
+    private static ToolBtn CreateEmptyBtn(SceneObject parent, int index)
+    {
+        ToolBtn button = ToolboxTemplate.Slot.Clone<ToolBtn>(parent);
+        button.SceneObject.Name = index.ToString("000");
+        button.Selected = false;
+        button.Clear();
+        return button;
+    }
+
+    /// <summary>Slots that give away a part of their stack, as long as they were held, when they are let go.</summary>
+    private void AddHeldButtons(Palette palette, int count, Action<ItemStack, byte> move)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            ToolBtn button = CreateButton(palette, i);
+            button.Pressing += ShowHeldCount;
+            button.Dragged += () => ToolboxWnd.ShowStack(button, button.ItemStack);
+            button.Pressed += (_, state) =>
+            {
+                if (state || button.ItemStack is not { StackSize: > 0 } stack)
+                    return;
+                byte part = GetHeldCount(_pressingProgress, stack.StackSize);
+                _pressingProgress = 0f;
+                button.Count = stack.StackSize;
+                move(stack, part);
+            };
+        }
+    }
+
+    private void ShowHeldCount(ToolBtn button, float progress)
+    {
+        _pressingProgress = progress;
+        if (progress > 0f && button.ItemStack is { StackSize: > 1 } stack)
+            button.SetCountLabelText($"{GetHeldCount(progress, stack.StackSize)}/{stack.StackSize}");
+    }
+
+    private void FurnaceOnPressed(ItemStack stack, byte count)
+    {
+        Furnace.SetSourceOrFuel(stack, count);
+        Carried.CheckInventoryItems();
+        Furnace.InitPalette();
+    }
+
+    private IEnumerator<Wait?> RepositionRoutine(float availableLength, float leftIndent)
+    {
+        yield return Wait.EndOfFrame;
+        Hotkeys.Items.Reposition();
+        SetHotbarPosition(availableLength, leftIndent);
+        yield return Wait.EndOfFrame;
+        UpdatePosition();
+    }
+
+    private void OnAtlasUpdate()
+    {
+        _icons.ChangePack(AtlasResources.Instance!);
+        ShowHotBar();
+    }
+}

@@ -1,0 +1,95 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Blocks;
+using Tessaly.Sounds;
+using Tessaly.UI;
+
+namespace Tessaly.Hud;
+
+/// <summary>A window above the hotbar. One is open at a time.</summary>
+public abstract class ToolboxWnd : Component
+{
+    private const float Margin = 8f;
+
+    public static event Action? CloseButtonClicked;
+
+    public static Toolbox.WindowType ActiveWindow => WindowStack.Find<ToolboxWnd>()?.WindowType ?? Toolbox.WindowType.None;
+
+    public static bool IsShowing => ActiveWindow != Toolbox.WindowType.None;
+
+    /// <summary>The atlas with the icon of a stack.</summary>
+    public static Func<ItemStack, SpriteAtlas> GetAtlasFunc { get; set; } = null!;
+
+    public static InventoryPlayer InventoryPlayer { get; set; } = null!;
+
+    public Sprite BackgroundOuter { get; set; } = null!;
+
+    public UIButtonAdv CloseButton { get; set; } = null!;
+
+    /// <summary>The title.</summary>
+    public Label Label { get; set; } = null!;
+
+    /// <summary>What the window stands on.</summary>
+    public Sprite Hotbar { get; set; } = null!;
+
+    public abstract Toolbox.WindowType WindowType { get; }
+
+    public virtual LocationType LocationType => LocationType.None;
+
+    public virtual bool Enabled
+    {
+        get => SceneObject.IsActiveSelf;
+        set
+        {
+            WindowStack.Set(this, value);
+            if (value == SceneObject.IsActiveSelf)
+                return;
+            SceneObject.SetActive(value);
+            AdsManager.HideAllBannerAds(AdsManager.LastAdPivot == AdPivot.BottomCentered);
+        }
+    }
+
+    public static void OnCloseButtonClicked()
+    {
+        Audio.PlayButtonClick();
+        CloseButtonClicked?.Invoke();
+    }
+
+    /// <summary>Shows the stacks in the slots, in order; the slots that remain are empty.</summary>
+    public static void InitPalette(IReadOnlyList<ItemStack?> items, Palette palette)
+    {
+        for (int i = 0; i < palette.ToolButtons.Count; i++)
+            ShowStack(palette.ToolButtons[i], i < items.Count ? items[i] : null);
+    }
+
+    public static void ShowStack(ToolBtn button, ItemStack? stack)
+    {
+        if (stack?.Item == null)
+            button.Clear();
+        else
+            button.Init(stack, GetAtlasFunc(stack), stack.StackSize);
+    }
+
+    protected override void OnCreated() => CloseButton.Clicked += OnCloseButtonClicked;
+
+    protected override void OnEnabled() => Fit();
+
+    protected override void OnLateFrame() => Fit();
+
+    /// <summary>Stands in the middle of the space above the hotbar, smaller where that is too small.</summary>
+    private void Fit()
+    {
+        if (Hotbar == null)
+            return;
+        float bottom = Hotbar.SceneObject.ToWorld(new Vector3(0f, Hotbar.LocalRect.YMax, 0f)).Y + Margin;
+        float top = Interface.Height * 0.5f - Margin;
+        float scale = MathF.Min(1f, MathF.Min(
+            (top - bottom) / BackgroundOuter.Height, (Interface.Width - 2f * Margin) / BackgroundOuter.Width));
+        var position = new Vector3(0f, (bottom + top) * 0.5f, 0f);
+        var localScale = new Vector3(scale / SceneObject.Parent!.Scale.X);
+        if (SceneObject.LocalScale != localScale)
+            SceneObject.LocalScale = localScale;
+        if (Vector3.DistanceSquared(SceneObject.Position, position) > 0.0001f)
+            SceneObject.Position = position;
+    }
+}

@@ -1,6 +1,0 @@
-namespace Tessaly.Saves;
-
-internal interface ISetting
-{
-    void Load();
-}

@@ -1,0 +1,25 @@
+namespace Tessaly.Saves;
+
+public static class DirectoryExtensions
+{
+    /// <summary>Replaces a world folder by the source's files with certain endings, subfolders included.</summary>
+    public static void CopyTo(this DirectoryInfo source, DirectoryInfo destination, IReadOnlyList<string> endings)
+    {
+        // Looked up first: without its source the copy must not cost the player the old folder.
+        FileInfo[] files = source.GetFiles();
+        DirectoryInfo[] folders = source.GetDirectories();
+        WorldFolders.Delete(destination.FullName);
+        CopyFiles(files, folders, destination, endings);
+    }
+
+    private static void CopyFiles(
+        FileInfo[] files, DirectoryInfo[] folders, DirectoryInfo destination, IReadOnlyList<string> endings)
+    {
+        destination.Create();
+        foreach (FileInfo file in files)
+            if (endings.Any(ending => file.Name.EndsWith(ending, StringComparison.Ordinal)))
+                file.CopyTo(Path.Combine(destination.FullName, file.Name));
+        foreach (DirectoryInfo folder in folders)
+            CopyFiles(folder.GetFiles(), folder.GetDirectories(), destination.CreateSubdirectory(folder.Name), endings);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Tessaly.Settings;
+
+internal interface ISetting
+{
+    void Load();
+}

@@ -1,4 +1,0 @@
-namespace Tessaly.UI;
-
-/// <summary>Marks the part of the overlay that belongs to the player.</summary>
-public sealed class GamePlayerPanel : Component;
