@@ -2,6 +2,7 @@ using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Tessaly.Store;
 

@@ -1,4 +1,6 @@
 using Tessaly.Gameplay;
+using Tessaly.Sounds;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Store;

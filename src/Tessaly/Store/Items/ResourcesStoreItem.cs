@@ -1,5 +1,7 @@
 using Tessaly.Blocks;
 using Tessaly.Gameplay;
+using Tessaly.Sounds;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Store;
