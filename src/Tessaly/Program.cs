@@ -24,12 +24,20 @@ internal static class Program
             Console.Error.WriteLine(error.Message);
             return 2;
         }
-        return Launcher.Run(Name, options, Start, icon: "interface/window-icon.png");
+        return Launcher.Run(Name, options, () => Start(options), icon: "interface/window-icon.png");
     }
 
-    /// <summary>Settings and scenes, from the splash on. An application with its window is running.</summary>
-    internal static void Start()
+    /// <summary>The game from its splash on. An application with its window is running.</summary>
+    internal static void Start(StartOptions options)
     {
+        Prepare(options);
+        Scenes.Load(SplashScene.Name);
+    }
+
+    /// <summary>Settings and scenes: all that has to be there before the first scene loads.</summary>
+    internal static void Prepare(StartOptions options)
+    {
+        EngineLog.Information($"Worlds and settings are in {options.DataFolder}");
         OptionsStorage.Init();
         if (Application.IsDevelopmentBuild)
             ForwardLog();
@@ -45,7 +53,6 @@ internal static class Program
         Scenes.Register(SplashScene.Name, SplashScene.Build);
         Scenes.Register(MenuScene.Name, MenuScene.Build);
         Scenes.Register(GameScene.Name, GameScene.Build);
-        Scenes.Load(SplashScene.Name);
     }
 
     private static void ForwardLog()

@@ -1,9 +1,16 @@
+using Tessaly.Tests.Play;
 using Tessaly.Tests.Saves;
 
 namespace Tessaly.Tests;
 
-/// <summary>The tests themselves are started by their runner. This is for the one that needs a process to kill.</summary>
+/// <summary>The tests themselves are started by their runner. This is for those that need a second process.</summary>
 internal static class Program
 {
-    private static void Main(string[] arguments) => EndlessSaver.Run(arguments[0]);
+    private static int Main(string[] arguments)
+    {
+        if (arguments is [OtherPlayer.Command, .. var rest])
+            return OtherPlayer.Play(rest);
+        EndlessSaver.Run(arguments[0]);
+        return 0;
+    }
 }

@@ -7,12 +7,12 @@ public sealed class ScreenFactAttribute : FactAttribute
 {
     private static readonly string? Problem = Display.FindProblem();
 
-    /// <param name="tool">A program that the test starts.</param>
-    public ScreenFactAttribute(string? tool = null)
+    /// <param name="tools">Programs that the test starts.</param>
+    public ScreenFactAttribute(params string[] tools)
     {
         if (Problem != null)
             Skip = Problem;
-        else if (tool != null && !File.Exists(tool))
+        else if (Array.Find(tools, static tool => !File.Exists(tool)) is { } tool)
             Skip = $"{tool} is missing.";
     }
 }

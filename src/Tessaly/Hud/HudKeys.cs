@@ -1,7 +1,9 @@
 using Engine.Widgets;
 using Tessaly.Gameplay;
+using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.UI;
+using Tessaly.World;
 
 namespace Tessaly.Hud;
 
@@ -11,6 +13,10 @@ namespace Tessaly.Hud;
 /// </summary>
 public sealed class HudKeys : Component
 {
+    /// <summary>The player looks at the jump button once a tick, and a tap of the key can be shorter than that.</summary>
+    private const double ShortestJump = 1.5 / TimeController.TickPerSecond;
+
+    private double _jumpHeldUntil;
     private bool _isJumpHeld;
     private bool _isSneakHeld;
     private float _wheel;
@@ -54,7 +60,9 @@ public sealed class HudKeys : Component
     /// <summary>The key and its button may come apart while a window is open; they meet again afterwards.</summary>
     private void HoldJump()
     {
-        bool isHeld = Input.IsDown(Key.Space);
+        if (Input.WentDown(Key.Space))
+            _jumpHeldUntil = Time.Now + ShortestJump;
+        bool isHeld = Input.IsDown(Key.Space) || Time.Now < _jumpHeldUntil;
         if (isHeld == _isJumpHeld || !Hud.JumpButton.SceneObject.IsActive)
             return;
         _isJumpHeld = isHeld;

@@ -1,6 +1,9 @@
 using System.Diagnostics;
 using Engine.Desktop;
+using Engine.Widgets;
 using Tessaly.Foundation;
+using Tessaly.Tests.Play;
+using Tessaly.UI;
 
 namespace Tessaly.Tests.Engine;
 
@@ -8,7 +11,6 @@ namespace Tessaly.Tests.Engine;
 [Collection(ApplicationCollection.Name)]
 public sealed class WindowTests : IDisposable
 {
-    private const string Xdotool = "/usr/bin/xdotool";
     private static readonly Color32 Red = new(255, 0, 0);
     private static readonly Color32 Green = new(0, 255, 0);
     private static readonly Color32 Blue = new(0, 0, 255);
@@ -118,35 +120,60 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(Camera.Main!.ClearColor.ToColor32(), seen.GetPixel(639, 399));
     }
 
-    [ScreenFact(Xdotool)]
-    public void Real_keys_and_clicks_arrive_and_escape_does_not_close_the_window()
+    [ScreenFact(Xdotool.Path)]
+    public void Keys_clicks_and_notches_of_one_frame_arrive_in_order_and_escape_does_not_close_the_window()
     {
         using var window = new GameWindow("Test", 320, 240);
         var reports = new List<string>();
         Action<int, Vector2, float> lifted = (finger, position, _) => reports.Add($"finger {finger} at {position.X} {position.Y}");
         Fingers.Up += lifted;
-        new SceneObject("Keys").Add(new KeyRecorder(reports));
-        Vector2 point = window.Native.ToDesktop(new Vector2(40f, 40f));
+        KeyRecorder keys = new SceneObject("Keys").Add(new KeyRecorder(reports));
         try
         {
-            Act(() => Input.PointerPosition.X == 40f, "mousemove", $"{point.X}", $"{point.Y}");
-            Act(() => reports.Count == 1, "click", "1");
-            Act(() => reports.Count == 2, "click", "3");
-            Act(() => reports.Count == 3, "key", "Escape");
-            Act(() => reports.Count == 4, "key", "w");
+            StepUntil(window, () => window.Native.HasFocus);
+            Xdotool.PointAt(window, new Vector2(40f, 40f));
+            Xdotool.Run("click", 1, "key", "w", "w", "click", 3, "click", "--repeat", 5, "--delay", 0, 4, "key", "Escape");
+            StepUntil(window, () => reports.Contains("Escape"));
         }
         finally
         {
             Fingers.Up -= lifted;
         }
         // The window's rows count from the top, fingers from the bottom.
-        Assert.Equal(["finger 0 at 40 40", "finger 1 at 40 40", "Escape", "W"], reports);
+        Assert.Equal(["finger 0 at 40 40", "W", "W", "finger 1 at 40 40", "Escape"], reports);
+        Assert.Equal(5f, keys.Notches);
+    }
 
-        void Act(Func<bool> isDone, params string[] arguments)
+    [ScreenFact(Xdotool.Path)]
+    public void Twenty_clicks_of_one_frame_are_twenty_and_letters_go_to_the_field_that_was_clicked_before_them()
+    {
+        using var window = new GameWindow("Test", 640, 480);
+        var root = new SceneObject("UI");
+        UIButtonAdv button = Look.Button(root, "Button", "Count", 0f, 100f);
+        TextField[] fields = [Look.Field(root, "Upper", "", 0f, 0f), Look.Field(root, "Lower", "", 0f, -100f)];
+        int clicks = 0;
+        button.Clicked += () => clicks++;
+        window.Step();
+        StepUntil(window, () => window.Native.HasFocus);
+
+        Xdotool.PointAt(window, Interface.ToScreen(button.SceneObject.Position));
+        Xdotool.Run("click", "--repeat", 20, "--delay", 0, 1);
+        foreach (TextField field in fields)
         {
-            Process.Start(Xdotool, arguments).WaitForExit();
-            for (int i = 0; i < 300 && !isDone(); i++)
-                Assert.True(window.Step(), "the window closed");
+            Xdotool.PointAt(window, Interface.ToScreen(field.SceneObject.Position));
+            Xdotool.Run("click", 1, "type", "--delay", 0, $"{field.SceneObject.Name} fieldd\b!");
+        }
+        StepUntil(window, () => fields[1].Value.EndsWith('!'));
+        Assert.Equal((20, "Upper field!", "Lower field!"), (clicks, fields[0].Value, fields[1].Value));
+    }
+
+    private static void StepUntil(GameWindow window, Func<bool> isThere)
+    {
+        var clock = Stopwatch.StartNew();
+        while (!isThere())
+        {
+            Assert.True(window.Step(), "the window closed");
+            Assert.True(clock.Elapsed < TimeSpan.FromSeconds(30), "the input never came");
         }
     }
 
@@ -174,8 +201,11 @@ public sealed class WindowTests : IDisposable
 
     private sealed class KeyRecorder(List<string> reports) : Component
     {
+        public float Notches { get; private set; }
+
         protected internal override void OnFrame()
         {
+            Notches += Input.Wheel;
             foreach (Key key in Enum.GetValues<Key>())
                 if (Input.WentDown(key))
                     reports.Add(key.ToString());

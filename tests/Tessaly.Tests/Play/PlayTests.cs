@@ -11,7 +11,7 @@ public sealed class PlayTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    [ScreenFact(PlayedGame.Xdotool)]
+    [ScreenFact(Xdotool.Path)]
     public void A_new_player_builds_in_a_flat_world_and_finds_it_again()
     {
         var cells = new Dictionary<Vector3i, byte>();
@@ -36,6 +36,7 @@ public sealed class PlayTests : IDisposable
                 cells.Add(cell, id);
             }
             Assert.Equal(5, cells.Values.Distinct().Count());
+            Assert.True(Screen.StaysAwake);
             game.LookAt(GetTop(ground + new Vector3i(0, 1, 3)));
             (Vector3i dug, byte dugId) = game.Dig();
             Assert.Equal(cells[dug], dugId);
@@ -44,6 +45,7 @@ public sealed class PlayTests : IDisposable
             position = PlayedGame.Player.Position;
             view = PlayedGame.Player.Camera!.SceneObject.Forward;
             game.SaveAndLeave();
+            Assert.False(Screen.StaysAwake);
             game.Close();
         }
         using (var game = new PlayedGame(_folder))
@@ -57,7 +59,7 @@ public sealed class PlayTests : IDisposable
         }
     }
 
-    [ScreenFact(PlayedGame.Xdotool)]
+    [ScreenFact(Xdotool.Path)]
     public void A_survivor_digs_dirt_picks_it_up_places_it_and_finds_it_again()
     {
         File.WriteAllText(Path.Combine(_folder, "preferences.txt"), "FirstTime=0\n");
@@ -66,6 +68,10 @@ public sealed class PlayTests : IDisposable
         {
             game.Enter("Front_SURVIVAL", "Wild", isFlat: true);
             Vector3i ground = GetGround();
+            game.WaitFor("the ground", static () => PlayedGame.Player.IsGrounded);
+            game.Press(Key.Space, "space");
+            game.WaitFor("the jump", static () => !PlayedGame.Player.IsGrounded);
+            game.WaitFor("the landing", static () => PlayedGame.Player.IsGrounded);
             game.LookAt(GetTop(ground + new Vector3i(0, 0, 1)));
             game.Dig();
             ItemStack?[] hotBar = PlayedGame.Player.Inventory.HotBar;
@@ -85,6 +91,29 @@ public sealed class PlayTests : IDisposable
             Assert.All(PlayedGame.Player.Inventory.MainInventory, Assert.Null);
             game.Close();
         }
+    }
+
+    [ScreenFact(Xdotool.Path, OtherPlayer.Xvfb)]
+    public void Two_players_on_one_computer_keep_their_own_names_and_settings()
+    {
+        using var other = new OtherPlayer(
+            static (game, talk) =>
+            {
+                game.Click("Front_NAME");
+                game.Type("Tom");
+                talk.Say($"my colour is {GameSettings.Get("colour")}");
+                game.WaitFor("the first player", () => talk.HasHeard("done"));
+                Assert.True(PlayedGame.Shows("Tom"));
+                game.Close();
+            },
+            Path.Combine(_folder, "second"), "colour = blue");
+        using var game = new PlayedGame(Path.Combine(_folder, "first"), "colour = red");
+        game.Click("Front_NAME");
+        game.WaitFor("the second player", () => other.HasSaid("my colour is blue"));
+        game.Type("Mira");
+        Assert.Equal("red", GameSettings.Get("colour"));
+        other.Tell("done");
+        game.WaitFor("the second player's end", () => other.IsDone);
     }
 
     private static Vector3i GetGround()

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Engine.Desktop;
 using Engine.Widgets;
 using Tessaly.Creatures;
@@ -11,28 +10,40 @@ namespace Tessaly.Tests.Play;
 
 /// <summary>
 /// The whole game in its window, played with the mouse and the keyboard of the screen. What comes next waits for what is seen,
-/// never for a time, so that a busy computer only makes it slower.
+/// never for a time, so that a busy computer only makes it slower. Nothing is done twice: a lost click fails the test.
 /// </summary>
 internal sealed class PlayedGame : IDisposable
 {
-    public const string Xdotool = "/usr/bin/xdotool";
     private const float DegreesPerPixel = 0.33f;
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
-    private static readonly TimeSpan Notice = TimeSpan.FromSeconds(5);
     private readonly GameWindow _window;
 
-    public PlayedGame(string dataFolder)
+    /// <param name="dataFolder">It stays, so that a later game can go on in it.</param>
+    /// <param name="settings">The lines of the player's settings.txt.</param>
+    /// <param name="options">What else stands on the command line.</param>
+    public PlayedGame(string dataFolder, string settings = "", params string[] options)
     {
+        StartOptions start = StartOptions.Parse("Tessaly", ["--data", dataFolder, .. options]);
+        Directory.CreateDirectory(dataFolder);
+        if (settings.Length > 0)
+            File.WriteAllText(Path.Combine(dataFolder, "settings.txt"), settings);
         // What earlier games of this process left; a fresh program begins so.
         Globals.MapType = MapType.Random;
         Application.Start(dataFolder);
         _window = new GameWindow("Tessaly");
-        Tessaly.Program.Start();
+        Tessaly.Program.Start(start);
+        WaitFor("the keyboard", () => _window.Native.HasFocus);
     }
 
     public static Player Player => Player.Instance!;
 
     public static Map Map => Scenes.FindOnly<Map>();
+
+    /// <summary>How much faster time runs outside play, where menus and loading panels take their time for show.</summary>
+    public float MenuSpeed { get; set; } = 20f;
+
+    /// <summary>True while a label shows this text.</summary>
+    public static bool Shows(string text) => FindLabels(text).Any();
 
     /// <summary>Ends the program as the cross of the window does: a running world is saved first.</summary>
     public void Close()
@@ -49,43 +60,55 @@ internal sealed class PlayedGame : IDisposable
         Application.Stop();
     }
 
-    public void WaitFor(string what, Func<bool> isThere) => Do(what, isThere, static () => { });
-
-    /// <summary>Clicks the button or the field that shows the text of this key.</summary>
-    public void Click(string key)
+    /// <summary>Lets the game run until something is true.</summary>
+    public void WaitFor(string what, Func<bool> isThere)
     {
-        string text = Language.Get(key);
-        Vector2 point = default;
-        WaitFor(text, () => FindText(text, out point));
-        int slip = 0;
-        Do("the pointer", () => Vector2.Distance(Input.PointerPosition, point) < 2f, () =>
+        var clock = Stopwatch.StartNew();
+        while (!isThere())
         {
-            // A pointer that is there already would not move.
-            slip = 1 - slip;
-            Vector2 place = _window.Native.ToDesktop(point);
-            Act("mousemove", (int)place.X + slip, (int)place.Y);
-        });
-        Hold(Fingers.Main, 1);
+            Time.Scale = TestGame.IsPlaying ? 1f : MenuSpeed;
+            Assert.True(_window.Step(), $"the game ended before this: {what}");
+            if (clock.Elapsed < Patience)
+                continue;
+            string picture = Path.Combine(Path.GetTempPath(), $"tessaly-play-{System.Environment.ProcessId}.png");
+            SavePicture(picture);
+            Assert.Fail($"This never came: {what}. Instead {picture} shows what was there.");
+        }
     }
 
+    public void SavePicture(string file) => File.WriteAllBytes(file, _window.TakePicture().ToPng());
+
+    /// <summary>Clicks the button or the field that shows the text of this key.</summary>
+    public void Click(string key) => ClickText(Language.Get(key));
+
+    public void ClickText(string text) => Click(text, () => FindLabels(text).Select(static label => label.SceneObject));
+
+    /// <summary>Clicks the button that is, or holds, the object of this name.</summary>
+    public void ClickObject(string name) =>
+        Click(name, () => Scenes.FindAll<Widget>().Select(static widget => widget.SceneObject).Where(node => node.Name == name));
+
+    /// <summary>Writes over what the selected field holds.</summary>
     public void Type(string text)
     {
         WaitFor("a field to write in", static () => Field != null);
-        Do(text, () => Field?.Value == text, () =>
-        {
-            Field!.Value = "";
-            Act("type", "--delay", 30, text);
-        });
+        Xdotool.Run("key", "ctrl+a", "BackSpace");
+        Xdotool.Run("type", "--delay", 0, "--", text);
+        WaitFor(text, () => Field?.Value == text && !_window.HasWaitingInput);
     }
 
-    public void Press(Key key, string name) => Hold(key, name, name, static () => true);
+    /// <summary>Taps a key; the name is the one that xdotool knows it by.</summary>
+    public void Press(Key key, string name)
+    {
+        Xdotool.Run("key", name);
+        WaitFor(name, () => Input.IsDown(key));
+        WaitFor($"no {name}", () => !Input.IsDown(key));
+    }
 
     /// <summary>Holds a key until something is true.</summary>
     public void Hold(Key key, string name, string what, Func<bool> isThere)
     {
-        Do(name, () => Input.IsDown(key), () => Act("keydown", name));
-        WaitFor(what, isThere);
-        Do($"no {name}", () => !Input.IsDown(key), () => Act("keyup", name));
+        Hold("key", name, what, () => Input.IsDown(key) && isThere());
+        WaitFor($"no {name}", () => !Input.IsDown(key));
     }
 
     /// <summary>Leads from the main panel into the world of a name, a new one or one that is there.</summary>
@@ -113,7 +136,7 @@ internal sealed class PlayedGame : IDisposable
     /// <summary>Turns the head with the mouse until the middle of the screen lies on a point of the scene.</summary>
     public void LookAt(Vector3 point)
     {
-        WaitFor("the pointer to be caught", static () => Input.IsPointerCaptured && TestGame.IsPlaying);
+        WaitFor("the pointer to be caught", () => _window.Native.HoldsPointer && TestGame.IsPlaying);
         WaitFor("the view to turn", () =>
         {
             Vector3 way = Vector3.Normalize(point - Player.Camera!.SceneObject.Position);
@@ -123,7 +146,7 @@ internal sealed class PlayedGame : IDisposable
             yaw = MathF.IEEERemainder(yaw, 360f);
             if (MathF.Abs(yaw) < 0.5f && MathF.Abs(pitch) < 0.5f)
                 return true;
-            Act("mousemove_relative", "--", MathF.Round(yaw / DegreesPerPixel), MathF.Round(pitch / DegreesPerPixel));
+            Xdotool.Run("mousemove_relative", "--", MathF.Round(yaw / DegreesPerPixel), MathF.Round(pitch / DegreesPerPixel));
             for (int i = 0; i < 3; i++)
                 _window.Step();
             return false;
@@ -136,12 +159,8 @@ internal sealed class PlayedGame : IDisposable
         (Vector3i Cell, byte Id)? built = null;
         Action<Vector3i, BlockData> note = (cell, data) => built ??= (cell, data.Id);
         Map.BlockAdded += note;
-        Do("a new block", () => built != null, static () =>
-        {
-            Act("mouseup", 3);
-            Act("mousedown", 3);
-        });
-        Act("mouseup", 3);
+        Xdotool.Run("click", 1);
+        WaitFor("a new block", () => built != null);
         Map.BlockAdded -= note;
         return built!.Value;
     }
@@ -152,62 +171,27 @@ internal sealed class PlayedGame : IDisposable
         (Vector3i Cell, byte Id)? dug = null;
         Action<Vector3i, BlockData> note = (cell, data) => dug ??= (cell, data.Id);
         Map.BlockRemoved += note;
-        Hold(Fingers.Main, 1, () => dug != null);
+        Hold("mouse", "1", "a block to break", () => dug != null);
+        WaitFor("the release", static () => !Fingers.IsDown(Fingers.Main));
         Map.BlockRemoved -= note;
         return dug!.Value;
     }
 
     private static TextField? Field => Pointer.Selected?.SceneObject.Get<TextField>();
 
-    /// <summary>Holds a button of the mouse until something is true.</summary>
-    private void Hold(int finger, int button, Func<bool>? isEnough = null)
-    {
-        Do("the press", () => Fingers.IsDown(finger), () =>
-        {
-            Act("mouseup", button);
-            Act("mousedown", button);
-        });
-        if (isEnough != null)
-            WaitFor("what the press is for", isEnough);
-        Do("the release", () => !Fingers.IsDown(finger), () => Act("mouseup", button));
-    }
+    private static IEnumerable<Label> FindLabels(string text) =>
+        Scenes.FindAll<Label>().Where(label => label.Text == text && label.SceneObject.IsActive);
 
-    /// <summary>Acts, and acts again when the program took no notice for a while, until it shows what it should.</summary>
-    private void Do(string what, Func<bool> isDone, Action act)
+    /// <summary>The screen point of the first of these that can be touched.</summary>
+    private static Vector2? FindTouchable(IEnumerable<SceneObject> nodes)
     {
-        var clock = Stopwatch.StartNew();
-        TimeSpan nextTry = TimeSpan.Zero;
-        while (!isDone())
+        foreach (SceneObject node in nodes)
         {
-            if (clock.Elapsed >= nextTry)
-            {
-                act();
-                nextTry = clock.Elapsed + Notice;
-            }
-            // Menus and loading panels take their time for show.
-            Time.Scale = TestGame.IsPlaying ? 1f : 20f;
-            Assert.True(_window.Step(), $"the game ended before this: {what}");
-            if (clock.Elapsed < Patience)
-                continue;
-            string picture = Path.Combine(Path.GetTempPath(), "tessaly-play.png");
-            File.WriteAllBytes(picture, _window.TakePicture().ToPng());
-            Assert.Fail($"This never came: {what}. Instead {picture} shows what was there.");
+            Vector2 point = Interface.ToScreen(node.Position);
+            if (node.IsActive && Pointer.Find(point) is { } box && IsWithin(node, box.SceneObject))
+                return point;
         }
-    }
-
-    /// <summary>The screen point of a text that shows and can be touched.</summary>
-    private static bool FindText(string text, out Vector2 point)
-    {
-        foreach (Label label in Scenes.FindAll<Label>())
-        {
-            if (label.Text != text || !label.SceneObject.IsActive)
-                continue;
-            point = Interface.ToScreen(label.SceneObject.Position);
-            if (Pointer.Find(point) is { } box && IsWithin(label.SceneObject, box.SceneObject))
-                return true;
-        }
-        point = default;
-        return false;
+        return null;
     }
 
     private static bool IsWithin(SceneObject? node, SceneObject parent)
@@ -217,6 +201,37 @@ internal sealed class PlayedGame : IDisposable
         return node != null;
     }
 
-    private static void Act(params object[] arguments) =>
-        Process.Start(Xdotool, arguments.Select(static argument => Convert.ToString(argument, CultureInfo.InvariantCulture)!)).WaitForExit();
+    /// <summary>Waits until the pointer rests on the target, which may still be sliding in, and clicks once.</summary>
+    private void Click(string what, Func<IEnumerable<SceneObject>> findTargets)
+    {
+        Vector2? aim = null;
+        WaitFor(what, () =>
+        {
+            Vector2? last = aim;
+            aim = _window.Native.HoldsPointer ? null : FindTouchable(findTargets());
+            if (aim is not { } point)
+                return false;
+            if (aim == last)
+                return Vector2.Distance(Input.PointerPosition, point) < 2f;
+            Xdotool.PointAt(_window, point);
+            return false;
+        });
+        Xdotool.Run("click", 1);
+        WaitFor($"the press on {what}", static () => Fingers.IsDown(Fingers.Main));
+        WaitFor($"the click on {what}", static () => !Fingers.IsDown(Fingers.Main));
+    }
+
+    /// <summary>Lets go whatever happens: the screen's next test would find it still held.</summary>
+    private void Hold(string device, string name, string what, Func<bool> isThere)
+    {
+        Xdotool.Run($"{device}down", name);
+        try
+        {
+            WaitFor(what, isThere);
+        }
+        finally
+        {
+            Xdotool.Run($"{device}up", name);
+        }
+    }
 }

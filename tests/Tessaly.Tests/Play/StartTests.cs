@@ -1,3 +1,4 @@
+using Engine.Desktop;
 using Tessaly.Menus;
 using Tessaly.Settings;
 using Tessaly.UI;
@@ -20,7 +21,7 @@ public sealed class StartTests : IDisposable
     {
         OptionsStorage.IsApplicationStarted = wasCutOff;
         OptionsStorage.ChunkletLookRadius = radius;
-        Tessaly.Program.Start();
+        Tessaly.Program.Start(StartOptions.Parse("Tessaly", ["--data", _application.DataFolder]));
         for (int i = 0; i < 100 && Scenes.ActiveName != MenuScene.Name; i++)
             _application.Step(seconds: 0.1);
         _application.Step(3);

@@ -1,0 +1,92 @@
+using Engine.Widgets;
+using Tessaly.UI;
+
+namespace Tessaly.Tests.Engine;
+
+/// <summary>Everything here is done by the player within one frame.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class InputQueueTests : IDisposable
+{
+    private readonly TestApplication _application = new();
+    private readonly InputQueue _queue = new();
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void Each_stroke_of_a_key_is_seen_down_and_then_up()
+    {
+        Stroke(Key.Space);
+        Stroke(Key.Space);
+        var seen = new List<bool>();
+        Drain(() => seen.Add(Input.IsDown(Key.Space)));
+        Assert.Equal([true, false, true, false], seen);
+    }
+
+    [Fact]
+    public void The_repeats_of_a_held_key_do_not_pile_up()
+    {
+        Input.IsTextFocused = true;
+        Add(InputKind.KeyDown, Key.Backspace);
+        for (int i = 0; i < 30; i++)
+            Add(InputKind.KeyRepeat, Key.Backspace);
+        Assert.Equal(1, Drain());
+    }
+
+    [Fact]
+    public void Letters_keep_their_place_among_keys_and_take_no_frame_each()
+    {
+        TextField field = Look.Field(new SceneObject("UI"), "Field", "", 0f, 0f);
+        field.IsSelected = true;
+        for (Key key = Key.A; key <= Key.Z; key++)
+            Stroke(key, $"{key}");
+        Assert.Equal(1, Drain());
+
+        Add(InputKind.KeyDown, Key.LeftControl);
+        Stroke(Key.A);
+        Add(InputKind.KeyUp, Key.LeftControl);
+        Stroke(Key.O, "o");
+        Stroke(Key.X, "x");
+        Stroke(Key.Backspace);
+        Stroke(Key.K, "k");
+        Drain();
+        Assert.Equal("ok", field.Value);
+    }
+
+    [Theory]
+    [InlineData(0.08, 1d, true)]
+    [InlineData(0.6, 0.01, false)]
+    public void The_length_of_a_press_is_that_of_the_mouse_not_of_the_frames(double held, double frame, bool isTap)
+    {
+        int taps = 0;
+        Action<int, Vector2> count = (_, _) => taps++;
+        Fingers.Tap += count;
+        _queue.Add(new InputEvent(InputKind.LeftDown) { Time = 5d });
+        _queue.Add(new InputEvent(InputKind.LeftUp) { Time = 5d + held });
+        Drain(seconds: frame);
+        Fingers.Tap -= count;
+        Assert.Equal(isTap ? 1 : 0, taps);
+    }
+
+    private void Add(InputKind kind, Key key) => _queue.Add(new InputEvent(kind) { Key = key });
+
+    private void Stroke(Key key, string? letter = null)
+    {
+        Add(InputKind.KeyDown, key);
+        if (letter != null)
+            _queue.Add(new InputEvent(InputKind.Text) { Text = letter });
+        Add(InputKind.KeyUp, key);
+    }
+
+    /// <summary>Steps until nothing waits, and returns how many frames that took.</summary>
+    private int Drain(Action? look = null, double seconds = 0.1)
+    {
+        int frames = 0;
+        for (; !_queue.IsEmpty; frames++)
+        {
+            _queue.Deal();
+            look?.Invoke();
+            _application.Step(seconds: seconds);
+        }
+        return frames;
+    }
+}
