@@ -62,7 +62,7 @@ public sealed class TestApplication : IDisposable
     }
 
     /// <summary>What outlives an application in the process. A new static that a test can change belongs here.</summary>
-    private static void ResetStatics()
+    internal static void ResetStatics()
     {
         Globals.Reset();
         Hotkeys.Count = 8;

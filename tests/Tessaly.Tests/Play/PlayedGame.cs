@@ -10,12 +10,14 @@ namespace Tessaly.Tests.Play;
 
 /// <summary>
 /// The whole game in its window, played with the mouse and the keyboard of the screen. What comes next waits for what is seen,
-/// never for a time, so that a busy computer only makes it slower. Nothing is done twice: a lost click fails the test.
+/// never for a time, so that a busy computer only makes it slower. Nothing is done twice: a lost click fails the test, and so
+/// does a logged error that <see cref="LoggedErrors"/> was not told of. <see cref="OtherPlayer"/> brings a second one.
 /// </summary>
 internal sealed class PlayedGame : IDisposable
 {
     private const float DegreesPerPixel = 0.33f;
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+    private readonly LoggedErrors _errors = new();
     private readonly GameWindow _window;
 
     /// <param name="dataFolder">It stays, so that a later game can go on in it.</param>
@@ -27,8 +29,6 @@ internal sealed class PlayedGame : IDisposable
         Directory.CreateDirectory(dataFolder);
         if (settings.Length > 0)
             File.WriteAllText(Path.Combine(dataFolder, "settings.txt"), settings);
-        // What earlier games of this process left; a fresh program begins so.
-        Globals.MapType = MapType.Random;
         Application.Start(dataFolder);
         _window = new GameWindow("Tessaly");
         Tessaly.Program.Start(start);
@@ -58,6 +58,8 @@ internal sealed class PlayedGame : IDisposable
     {
         _window.Dispose();
         Application.Stop();
+        TestApplication.ResetStatics();
+        _errors.Dispose();
     }
 
     /// <summary>Lets the game run until something is true.</summary>

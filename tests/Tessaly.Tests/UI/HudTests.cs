@@ -78,6 +78,9 @@ public sealed class HudTests : IDisposable
         _hud.Toolbox.Select += (stack, isOnHotbar) => heard.Add($"{isOnHotbar} {stack == _game.Player.Inventory.HotBar[2]}");
 
         Press(Key.Space);
+        // A tap holds the button for more than a tick.
+        Assert.Equal(["jump True"], heard);
+        _game.World.Step(5);
         Press(Key.LeftShift);
         Press(Key.Digit3);
         Assert.Equal(["jump True", "jump False", "sneak", "sneak", "True True"], heard);
