@@ -6,44 +6,73 @@ using Tessaly.Hud;
 using Tessaly.Meshing;
 using Tessaly.Saves;
 using Tessaly.Settings;
+using Tessaly.UI;
 using Tessaly.World;
 using Environment = Tessaly.World.Environment;
 
 namespace Tessaly.Gameplay;
 
 /// <summary>
-/// Runs the game scene: starts the world that the menus chose, hands it to the player, answers what the player does,
-/// and saves it on the way back. It holds no rules of the world, only who hears whom, and in which order.
+/// Runs the game scene: starts the world that the menus chose, hands it to the player, and saves it on the way back. It holds
+/// no rules of the world, only the order of things; the work is done by the classes in Playing and Session.
 /// </summary>
-public sealed partial class Game : Component
+public sealed class Game : Component
 {
     private const float GroundedStepHeight = 0.5f;
     private const float AutojumpStepHeight = 1f;
-    private HUD _hud = null!;
+    private readonly WorldOpener _opener;
+    private readonly HandActions _hand;
+    private readonly Steering _steering;
     private SunLightController _sunLightController = null!;
-    private AutoSaver? _autoSaver;
     private float _prevDarkAreaBrightness;
 
-    /// <summary>Nothing can hurt the player while a game starts or ends.</summary>
-    public static bool IsAttackOnPlayerDisabled
+    public Game()
     {
-        get => Player.Instance?.IsAttackDisabled == true;
-        private set => Player.Instance?.IsAttackDisabled = value;
+        _opener = new WorldOpener(this);
+        _hand = new HandActions(this);
+        _steering = new Steering(this);
+        InputSwitch = new InputSwitch(this);
+        Belongings = new Belongings(this);
+        Sleeping = new Sleeping(this);
+        Vitality = new Vitality(this);
+        PauseMenu = new PauseMenu(this);
+        Departure = new Departure(this);
+        RoomExit = new RoomExit(this);
     }
 
-    public Map Map { get; set; } = null!;
+    /// <summary>Nothing can hurt the player while a game starts or ends.</summary>
+    public static bool IsAttackOnPlayerDisabled => Player.Instance?.IsAttackDisabled == true;
 
-    public MapOptimizer MapOptimizer { get; set; } = null!;
+    public required Map Map { get; init; }
 
-    public Player Player { get; set; } = null!;
+    public required MapOptimizer MapOptimizer { get; init; }
 
-    public Environment Environment { get; set; } = null!;
+    public required Player Player { get; init; }
 
-    public PlayerInput UserInput { get; set; } = null!;
+    public required Environment Environment { get; init; }
 
-    private static FileProcessor Files => FileProcessor.Instance;
+    public required PlayerInput UserInput { get; init; }
 
-    private ItemGO Hand => Player.Model.ItemGo!;
+    internal HUD Hud { get; private set; } = null!;
+
+    /// <summary>An online room has none.</summary>
+    internal AutoSaver? AutoSaver { get; private set; }
+
+    internal InputSwitch InputSwitch { get; }
+
+    internal Belongings Belongings { get; }
+
+    internal Sleeping Sleeping { get; }
+
+    internal Vitality Vitality { get; }
+
+    internal PauseMenu PauseMenu { get; }
+
+    internal Departure Departure { get; }
+
+    internal RoomExit RoomExit { get; }
+
+    private static Level Level => FileProcessor.Instance.Level;
 
     /// <summary>Applies what the player chose in the options.</summary>
     public void InitOptions(bool withHUD)
@@ -60,58 +89,132 @@ public sealed partial class Game : Component
         }
         Player.StepHeight = OptionsStorage.Autojump ? AutojumpStepHeight : GroundedStepHeight;
         if (withHUD)
-            _hud.SetLeftRightHandedMode();
-        _hud.Joystick.Visible = !OptionsStorage.HideMovePad;
+            Hud.SetLeftRightHandedMode();
+        Hud.Joystick.Visible = !OptionsStorage.HideMovePad;
+    }
+
+    /// <inheritdoc cref="InputSwitch.Set"/>
+    public void SetInputState(bool state) => InputSwitch.Set(state);
+
+    /// <summary>True shuts the player's fingers out at once; false lets them in after a moment.</summary>
+    public void UnLockUserInput(bool state)
+    {
+        if (state)
+            InputSwitch.Lock();
+        else
+            InputSwitch.Unlock(0.1f);
+    }
+
+    public Entity? Raycast(Ray ray) => _hand.Raycast(ray);
+
+    public void DigBlock(Block? block, Vector3i cell, float light) => _hand.DigBlock(block, cell, light);
+
+    public void ShowToolbox(Toolbox.WindowType type) => Belongings.ShowToolbox(type);
+
+    public void Sleep(Vector3i bed, byte data) => Sleeping.Sleep(bed, data);
+
+    public void ShowDieWnd() => Vitality.ShowDieWnd();
+
+    public void BackToGame() => PauseMenu.BackToGame();
+
+    public void QuitToTitle() => Departure.QuitToTitle();
+
+    public void LoadMenu() => Departure.LoadMenu();
+
+    /// <summary>Sets sun, sky and the rules of the game's kind going. The first chunks tell them of their torches and chests.</summary>
+    internal void StartRules()
+    {
+        _sunLightController = new SunLightController(Map, Environment, TimeController.Instance!);
+        Environment.Init(Globals.IsSurvival);
+        if (Globals.IsSurvival)
+            StartSurvival();
+        if (!Globals.IsMultiplayerMode)
+            AmbientParticles.Subscribe(this);
     }
 
     protected override void OnCreated()
     {
         VedeZezuzAdController.Instance?.HideAds("Gameplay");
         Globals.IsGameMode = true;
-        _hud = HUD.Template.Clone<HUD>();
-        _hud.SceneObject.Name = "UI";
-        _hud.Toolbox.Select += ToolboxOnSelect;
-        _hud.Toolbox.ArmorChanged += OnArmorChanged;
-        _hud.Joystick.JumpButtonPressed += OnJumpPressed;
-        OpenLevel();
+        AtEnd(static () => Globals.IsGameMode = false);
+        Hud = HUD.Template.Clone<HUD>();
+        Hud.SceneObject.Name = "UI";
+        Belongings.Subscribe();
+        _opener.OpenLevel();
         Scenes.FindOnly<MemoryController>().MemoryWarning += OnMemoryWarning;
         _prevDarkAreaBrightness = OptionsStorage.DarkAreaBrightness;
-        Player.Model.ItemGo = _hud.SceneObject.GetInChildren<ItemGO>(includeInactive: true);
-        OptionsStorage.ProfileChanged += OnProfileChanged;
+        ItemGO hand = Player.Model.ItemGo = Hud.SceneObject.GetInChildren<ItemGO>(includeInactive: true)!;
+        OptionsStorage.ProfileChanged += hand.ReInit;
+        AtEnd(() => OptionsStorage.ProfileChanged -= hand.ReInit);
     }
 
     protected override void OnFirstFrame()
     {
         Screen.StaysAwake = true;
+        AtEnd(static () => Screen.StaysAwake = false);
         InitOptions(withHUD: false);
         MapOptimizer.InitialBuildCompleted += OnInitialBuildCompleted;
-        IsAttackOnPlayerDisabled = true;
-        StartWorld();
+        Player.IsAttackDisabled = true;
+        if (!_opener.TryStart())
+        {
+            _opener.ShowCorruptedWorld();
+            return;
+        }
+        if (!Globals.IsMultiplayerMode)
+            AutoSaver = SceneObject.Add<AutoSaver>();
+        _hand.Subscribe();
     }
 
-    /// <summary>The pad and the keys both speak through the axes.</summary>
-    protected override void OnFrame()
+    protected override void OnFrame() => _steering.Step();
+
+    private void StartSurvival()
     {
-        if (UserInput.Enabled && Alive(Player) is { Inventory: not null } player)
-            player.SetStrafingAndForward(Input.GetAxis("Vertical"), -Input.GetAxis("Horizontal"));
+        _sunLightController.SubscribeForTicks();
+        Belongings.SubscribeSurvival();
+        Vitality.Subscribe();
+        new RandomTicksController(Map).SubscribeEvent();
+        foreach (PotionEffect effect in Level.Exists ? Level.ActiveEffects ?? [] : [])
+            Player.AddPotionEffect(effect);
     }
 
-    protected override void OnDestroyed()
+    /// <summary>The world stands: the overlay is laid out, then the player takes over.</summary>
+    private void OnInitialBuildCompleted()
     {
-        Globals.IsGameMode = false;
-        Screen.StaysAwake = false;
-        Application.QuitRequested = null;
-        // These outlive the scene. All others that call back go with it.
-        DroppableItem.ItemPickedUp -= OnItemPickedUp;
-        Block.Clicked -= OnBlockClicked;
-        Chunk.NotifyAddNeedParticlesBlock -= AddNeedParticlesBlock;
-        Chunk.NotifyRemoveNeedParticlesBlock -= RemoveNeedParticlesBlock;
-        ToolboxWnd.CloseButtonClicked -= CloseToolbox;
-        OptionsStorage.ProfileChanged -= OnProfileChanged;
-        PlayerInput.EscapePressed -= OnEscapePressed;
+        ProgressBar.Instance?.SetLabel("loading...");
+        MapOptimizer.InitialBuildCompleted -= OnInitialBuildCompleted;
+        Hud.Initialized += OnHudInitialized;
+        Hud.Init();
+        _steering.Subscribe();
+        ProgressBar.Instance?.Enabled = false;
+        Player.SetCurrentItem(Level.Exists ? Level.CurrentItem : 0);
+        Player.IsAttackDisabled = false;
     }
 
-    private void OnProfileChanged() => Hand.ReInit();
+    private void OnHudInitialized()
+    {
+        Hud.Initialized -= OnHudInitialized;
+        if (Globals.IsSurvival)
+        {
+            Belongings.SubscribeSurvivalWindows();
+            Vitality.ShowState();
+        }
+        Hud.Toolbox.Inventory.Initialize();
+        Hud.IsFlyMode = !Player.IsGravity;
+        Hud.InitChatWindow();
+        Player.Inventory.SetHotBarCount(Hotkeys.Count);
+        Hud.Fading(fadeOut: false, 0.5f);
+        Hud.Toolbox.SetActiveHotkey(Player.Inventory.CurrentItemIndex);
+        SetInputState(!Player.IsDead);
+        ProgressBar.Instance?.SceneObject.Destroy();
+        TimeController.ResumeTime();
+        Player.Enabled = true;
+        PauseMenu.Subscribe();
+        // From now on there is something to save when the window is closed. A room lives on without this player.
+        if (!Globals.IsMultiplayerMode)
+            Application.QuitRequested = Departure.SaveBeforeClosing;
+        AtEnd(static () => Application.QuitRequested = null);
+        GameSceneLoader.DestroyInstance();
+    }
 
     private void OnMemoryWarning()
     {

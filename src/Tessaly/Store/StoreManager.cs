@@ -1,6 +1,7 @@
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Tessaly.Store;
 

@@ -1,21 +1,46 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Hud;
+using Tessaly.Meshing;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-// What the player's hand does: dig, build, use, eat and hit.
-public sealed partial class Game
+/// <summary>What the player's hand does: dig, build, use, eat and hit.</summary>
+internal sealed class HandActions(Game game)
 {
     private Vector3i? _digStartedBlockPosition;
 
     /// <summary>The creature that was tapped: until the finger lifts, it is neither dug nor highlighted through.</summary>
     private Entity? _target;
 
+    private HUD Hud => game.Hud;
+
+    private Map Map => game.Map;
+
+    private Player Player => game.Player;
+
+    private ItemGO Hand => game.Player.Model.ItemGo!;
+
+    private PlayerInput UserInput => game.UserInput;
+
     private bool IsEatingOrDrinking => Globals.IsSurvival && Player.ReadyToEatOrDrink;
 
     private bool IsEggInHand => Globals.IsSurvival && Player.Inventory.CurrentItem?.ItemId == BlockSet.Egg;
+
+    public void Subscribe()
+    {
+        BlockCrushParticles crumbs = BlockCrushParticles.Instance!;
+        UserInput.DigStart += crumbs.OnDigStart;
+        UserInput.DigStop += crumbs.OnDigStop;
+        UserInput.Select += crumbs.OnSelect;
+        UserInput.Build += OnBuild;
+        UserInput.Dig += OnDig;
+        UserInput.DigStart += OnDigStart;
+        UserInput.DigStop += OnDigStop;
+        UserInput.Select += OnSelect;
+    }
 
     /// <summary>The nearest creature along a ray, within the player's reach.</summary>
     public Entity? Raycast(Ray ray)
@@ -58,20 +83,20 @@ public sealed partial class Game
         if (IsEatingOrDrinking)
         {
             Hand.EatAnimation(once: false);
-            _hud.HideHighlightBlock(Map, ray);
+            Hud.HideHighlightBlock(Map, ray);
             return;
         }
         if (IsEggInHand)
         {
             Hand.DigAnimation(once: true);
-            _hud.HideHighlightBlock(Map, ray);
+            Hud.HideHighlightBlock(Map, ray);
             return;
         }
         Hand.DigAnimation(once: false);
         if (_target != null)
             return;
         _digStartedBlockPosition = RayBoxCollision.Raycast(Map, true, ray);
-        _hud.HighlightBlock(Map, ray, showBreak: true);
+        Hud.HighlightBlock(Map, ray, showBreak: true);
     }
 
     private void OnDig(Ray ray)
@@ -87,7 +112,7 @@ public sealed partial class Game
             return;
         if (RayBoxCollision.Raycast(Map, true, ray) is { } cell && cell == _digStartedBlockPosition)
             DigBlock(Map.GetBlock(cell), cell, GetCrumbLight(cell, ray));
-        _hud.HideHighlightBlock(null, default);
+        Hud.HideHighlightBlock(null, default);
     }
 
     /// <summary>Crumbs take the light of the air before the face; what one can see through, its own.</summary>
@@ -104,7 +129,7 @@ public sealed partial class Game
         Hand.StopDigAnimation();
         if (Globals.IsSurvival)
             Hand.StopEatAnimation();
-        _hud.HideHighlightBlock(ray == null ? null : Map, ray ?? default);
+        Hud.HideHighlightBlock(ray == null ? null : Map, ray ?? default);
         _target = null;
     }
 
@@ -140,11 +165,11 @@ public sealed partial class Game
 
     private void OnSelect(bool isPressed, Ray ray)
     {
-        if (_hud.Joystick.IsWorking || _target != null)
+        if (Hud.Joystick.IsWorking || _target != null)
             return;
         if (isPressed)
-            _hud.HighlightBlock(Map, ray, showBreak: false);
+            Hud.HighlightBlock(Map, ray, showBreak: false);
         else
-            _hud.HideHighlightBlock(Map, ray);
+            Hud.HideHighlightBlock(Map, ray);
     }
 }

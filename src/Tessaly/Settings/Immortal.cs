@@ -1,6 +1,4 @@
-using Tessaly.Settings;
-
-namespace Tessaly.Gameplay;
+namespace Tessaly.Settings;
 
 /// <summary>
 /// Lives as long as the program. It tells the settings when the application is paused, and knows whether the last run came to

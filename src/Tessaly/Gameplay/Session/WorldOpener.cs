@@ -1,7 +1,7 @@
 using Tessaly.Ads;
-using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Hud;
 using Tessaly.Menus;
 using Tessaly.Meshing;
 using Tessaly.Saves;
@@ -11,19 +11,29 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-// From what the menus chose to a world that is being built.
-public sealed partial class Game
+/// <summary>From what the menus chose to a world that is being built.</summary>
+internal sealed class WorldOpener(Game game)
 {
     private const int MaxRandomSeed = 1023;
     private static readonly Bounds2i CreativeLimits = new(Vector2i.Zero, new Vector2i(7, 7));
-    private int _startProgress;
     private bool _isCorrupted;
 
-    private static bool IsUnreadable(Exception error) =>
-        error is FileProcessorException or IOException or InvalidDataException or UnauthorizedAccessException;
+    private HUD Hud => game.Hud;
+
+    private Map Map => game.Map;
+
+    private MapOptimizer MapOptimizer => game.MapOptimizer;
+
+    private Player Player => game.Player;
+
+    private ItemGO Hand => game.Player.Model.ItemGo!;
+
+    private PlayerInput UserInput => game.UserInput;
+
+    private static FileProcessor Files => FileProcessor.Instance;
 
     /// <summary>Reads the level of the chosen world. What it says about the game wins over what the menus set.</summary>
-    private void OpenLevel()
+    public void OpenLevel()
     {
         try
         {
@@ -59,45 +69,46 @@ public sealed partial class Game
             Files.SetSavedChunks(savedChunks);
     }
 
-    private void StartWorld()
+    /// <summary>Restores the player and the clock, and begins to build the land. False when the world can't be played.</summary>
+    public bool TryStart()
     {
         if (_isCorrupted || !TryGetLimits(out Bounds2i limits))
-        {
-            ShowCorruptedWorld();
-            return;
-        }
+            return false;
         Vector3? startPosition = RestorePlayer(out int seed, out long time);
         TimeController clock = TimeController.Instance!;
         clock.Init(time);
         clock.Paused = true;
-        _sunLightController = new SunLightController(Map, Environment, clock);
-        Environment.Init(Globals.IsSurvival);
         if (Globals.MapType == MapType.Random && !Files.Level.Exists)
             seed = Chance.Range(1, MaxRandomSeed + 1);
-        if (Globals.IsSurvival)
-        {
-            StartSurvival();
-            limits = Bounds2i.Infinite;
-        }
-        // The first chunks announce their torches while they are loaded.
-        if (!Globals.IsMultiplayerMode)
-            SubscribeParticles();
-
-        _startProgress = ProgressBar.Instance?.Progress ?? 0;
-        MapOptimizer.InitialBuildProgressChanged += OnInitialBuildProgressChanged;
-        MapOptimizer.InitialMeshesStarted += static () =>
-            ProgressBar.Instance?.SetProgress(ProgressBar.Instance.Progress, Language.Get("MapGenerator_BUILDING_WORLD"));
-        if (!TryLoadWorld(seed, startPosition, limits))
-        {
-            ShowCorruptedWorld();
-            return;
-        }
-        if (!Globals.IsMultiplayerMode)
-            _autoSaver = SceneObject.Add<AutoSaver>();
-        if (ProgressBar.Instance is { } panel)
-            panel.CancelButtonClicked += OnLoadingCancelled;
-        SubscribeInput();
+        game.StartRules();
+        ShowProgress();
+        return TryLoadWorld(seed, startPosition, Globals.IsSurvival ? Bounds2i.Infinite : limits);
     }
+
+    /// <summary>The world stays as it is on disk; the only way leads back to the menu.</summary>
+    public void ShowCorruptedWorld()
+    {
+        MapOptimizer.SceneObject.SetActive(false);
+        UserInput.Enabled = false;
+        Hand.SceneObject.Destroy();
+        Player.SceneObject.Destroy();
+        Hud.Fading(fadeOut: false, 0.5f);
+        Hud.Enabled = false;
+        if (ProgressBar.Instance is { } panel)
+            panel.Enabled = false;
+        MessageWnd message = Hud.MessageWnd;
+        message.Closed += Leave;
+        message.Show(LangResources.Errors.Error, LangResources.Messages.WorldIsCorrupted);
+
+        void Leave(DefaultWnd.Result result)
+        {
+            message.Closed -= Leave;
+            game.Departure.LoadMenu();
+        }
+    }
+
+    private static bool IsUnreadable(Exception error) =>
+        error is FileProcessorException or IOException or InvalidDataException or UnauthorizedAccessException;
 
     /// <summary>Loads or generates the land around the player, and begins to build it.</summary>
     private bool TryLoadWorld(int seed, Vector3? startPosition, Bounds2i limits)
@@ -121,7 +132,7 @@ public sealed partial class Game
         return !Map.GetChunk(Chunk.ToChunkPosition(Player.Position3i)).IsStub;
     }
 
-    /// <summary>Gives the player what the level remembers, and answers where to begin.</summary>
+    /// <summary>Gives the player what the level remembers, and returns where to begin.</summary>
     private Vector3? RestorePlayer(out int seed, out long time)
     {
         Level level = Files.Level;
@@ -166,67 +177,16 @@ public sealed partial class Game
         }
     }
 
-    /// <summary>The world stays as it is on disk; the only way leads back to the menu.</summary>
-    private void ShowCorruptedWorld()
+    /// <summary>The loading panel goes on from where the menus left it.</summary>
+    private void ShowProgress()
     {
-        MapOptimizer.SceneObject.SetActive(false);
-        UserInput.Enabled = false;
-        Hand.SceneObject.Destroy();
-        Player.SceneObject.Destroy();
-        _hud.Fading(fadeOut: false, 0.5f);
-        _hud.Enabled = false;
-        if (ProgressBar.Instance is { } panel)
-            panel.Enabled = false;
-        MessageWnd message = _hud.MessageWnd;
-        message.Closed += Leave;
-        message.Show(LangResources.Errors.Error, LangResources.Messages.WorldIsCorrupted);
-
-        void Leave(DefaultWnd.Result result)
-        {
-            message.Closed -= Leave;
-            _allowLoadScene = true;
-            StartRoutine(LoadMenu());
-        }
+        if (ProgressBar.Instance is not { } panel)
+            return;
+        int start = panel.Progress;
+        MapOptimizer.InitialBuildProgressChanged += percent => panel.SetProgress(start + (100 - start) * percent / 100, null);
+        MapOptimizer.InitialMeshesStarted += () => panel.SetProgress(panel.Progress, Language.Get("MapGenerator_BUILDING_WORLD"));
+        panel.CancelButtonClicked += OnLoadingCancelled;
     }
-
-    private void StartSurvival()
-    {
-        SurvivalController rules = Map.SurvivalController;
-        _sunLightController.SubscribeForTicks();
-        DroppableItem.ItemPickedUp += OnItemPickedUp;
-        Block.Clicked += OnBlockClicked;
-        Player.Inventory.NotifyInventoryChanged += _hud.Toolbox.SyncWithInventory;
-        rules.PlayerDie += OnPlayerDie;
-        Player.HealthsChanged += _hud.PlayerEntityHealthsChanged;
-        Player.FoodLevelChanged += _hud.PlayerEntityFoodLevelChanged;
-        Player.NotifyPoisonStateChanged += _hud.PlayerEntityPoisonChanged;
-        Player.NotifyHungerStateChanged += _hud.PlayerEntityHungerChanged;
-        Player.NotifyPlayerDamaged += OnPlayerDamaged;
-        Player.Inventory.ArmorDamaged += OnArmorChanged;
-        Player.RespawnAction += OnRespawned;
-        _hud.Toolbox.LongPress += rules.OnPaletteLongPress;
-        new RandomTicksController(Map).SubscribeEvent();
-        foreach (PotionEffect effect in Files.Level.Exists ? Files.Level.ActiveEffects ?? [] : [])
-            Player.AddPotionEffect(effect);
-    }
-
-    private static void SubscribeParticles()
-    {
-        TimeController.Instance!.Tick += ParticleGenerator.Instance!.UpdateTick;
-        Chunk.NotifyAddNeedParticlesBlock += AddNeedParticlesBlock;
-        Chunk.NotifyRemoveNeedParticlesBlock += RemoveNeedParticlesBlock;
-    }
-
-    private static void AddNeedParticlesBlock(InteractableItem item, Chunk chunk) => chunk.AddNeedParticlesBlock(item);
-
-    private static void RemoveNeedParticlesBlock(InteractableItem item, Chunk chunk)
-    {
-        chunk.RemoveNeedParticlesBlock(item);
-        ParticleGenerator.Instance?.RemoveParticle(item.Position);
-    }
-
-    private void OnInitialBuildProgressChanged(int percent) =>
-        ProgressBar.Instance?.SetProgress(_startProgress + (100 - _startProgress) * percent / 100, null);
 
     private void OnLoadingCancelled()
     {

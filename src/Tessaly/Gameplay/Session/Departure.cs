@@ -1,4 +1,5 @@
 using Tessaly.Ads;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Menus;
@@ -6,110 +7,72 @@ using Tessaly.Meshing;
 using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.Texts;
-using Tessaly.UI;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-// The pause, and the way back to the menu: nothing leaves before the world is on disk.
-public sealed partial class Game
+/// <summary>The way back to the menu: nothing leaves before the world is on disk.</summary>
+internal sealed class Departure(Game game)
 {
     private const double LongestAutosave = 30d;
     private volatile bool _allowLoadScene;
     private volatile bool _isSaveFailed;
-    private bool _isLeaving;
     private bool _isClosing;
+
+    public bool IsLeaving { get; private set; }
+
+    private HUD Hud => game.Hud;
+
+    private Map Map => game.Map;
+
+    private MapOptimizer MapOptimizer => game.MapOptimizer;
+
+    private Player Player => game.Player;
+
+    private static FileProcessor Files => FileProcessor.Instance;
 
     public void QuitToTitle()
     {
         if (Globals.IsMultiplayerMode)
         {
-            LeaveRoom();
+            game.RoomExit.LeaveRoom();
         }
         else
         {
-            IsAttackOnPlayerDisabled = true;
+            Player.IsAttackDisabled = true;
             TimeController.ResumeTime();
-            this.DelayedStart(() => StartRoutine(SaveAndLeave()), 0.01f);
+            game.DelayedStart(SaveAndLeave, 0.01f);
         }
         AdsManager.HideAllBannerAds(false);
     }
 
-    /// <summary>The windows of the game itself leave the escape key to it.</summary>
-    private static bool IsAnyWindowShowing =>
-        AdsManager.IsDisplayingFullscreenAds || WindowStack.Top is not (null or DieWnd or ToolboxWnd or GameMenuWnd);
-
-    private void OnEscapePressed()
-    {
-        if (IsAnyWindowShowing || _playerSleeping || _isLeaving)
-            return;
-        if (DieWnd.IsShowing)
-        {
-            OnDieWndClosed(DieWnd.Result.QuitToTitle);
-        }
-        else if (ToolboxWnd.IsShowing)
-        {
-            CloseToolbox();
-            SetInputState(true);
-        }
-        else if (GameMenuWnd.IsShowing)
-        {
-            OnGameMenuClosed(GameMenuWnd.Result.BackToGame);
-        }
-        else if (!Player.IsDead)
-        {
-            LockInput();
-            this.DelayedStart(OpenPauseMenu, 0.1f);
-        }
-    }
-
-    private void OpenPauseMenu()
-    {
-        if (_isLeaving || GameMenuWnd.IsShowing || Player.IsDead)
-            return;
-        if (ToolboxWnd.IsShowing)
-            CloseToolbox();
-        _hud.GameMenuWnd.Closed += OnGameMenuClosed;
-        SetInputState(false);
-        this.DelayedStart(TimeController.PauseTime, 0.1f);
-        _hud.GameMenuWnd.Enabled = true;
-    }
-
-    private void OnGameMenuClosed(GameMenuWnd.Result result)
-    {
-        _hud.GameMenuWnd.Closed -= OnGameMenuClosed;
-        _hud.GameMenuWnd.Enabled = false;
-        if (result == GameMenuWnd.Result.QuitToTitle)
-            QuitToTitle();
-        else
-            BackToGame();
-    }
-
-    private void BackToGame()
-    {
-        SetInputState(true);
-        this.DelayedStartPause(TimeController.ResumeTime, 0.1f);
-    }
-
     /// <summary>The player closes the window: the world is saved first, then the program ends.</summary>
-    private bool SaveBeforeClosing()
+    public bool SaveBeforeClosing()
     {
         _isClosing = true;
-        if (!_isLeaving)
+        if (!IsLeaving)
             QuitToTitle();
         return true;
     }
 
-    private IEnumerator<Wait?> SaveAndLeave()
+    public void SaveAndLeave() => game.StartRoutine(SaveThenLeave());
+
+    /// <summary>Leaves without saving.</summary>
+    public void LoadMenu()
     {
-        if (_isLeaving)
+        _allowLoadScene = true;
+        game.StartRoutine(LeaveWhenAllowed());
+    }
+
+    private IEnumerator<Wait?> SaveThenLeave()
+    {
+        if (IsLeaving)
             yield break;
-        _isLeaving = true;
-        SetInputState(false);
-        if (_autoSaver != null)
-            _autoSaver.Enabled = false;
-        _hud.Fading(fadeOut: true, 0.05f);
-        _hud.Loader.Enabled = true;
+        IsLeaving = true;
+        game.SetInputState(false);
+        game.AutoSaver?.Enabled = false;
+        Hud.Fading(fadeOut: true, 0.05f);
+        Hud.Loader.Enabled = true;
         yield return Wait.RealSeconds(0.1);
         string picture = string.Format(Constants.ScreenShotSaveTempPathMap, OptionsStorage.PersistentDataPath);
         TakePicture(picture);
@@ -119,13 +82,13 @@ public sealed partial class Game
         MapOptimizer.FinishPendingWork();
         ThreadProcessor.Instance!.Clear();
         double limit = Time.RealNow + LongestAutosave;
-        while (_autoSaver is { Saving: true } && Time.RealNow < limit)
+        while (game.AutoSaver is { Saving: true } && Time.RealNow < limit)
             yield return Wait.RealSeconds(0.1);
-        if (_autoSaver is { Saving: true })
+        if (game.AutoSaver is { Saving: true })
             EngineLog.Warning("Waiting time exceeded limit!");
         Files.CopyState();
         ThreadProcessor.AddTask(() => SaveGame(picture), ThreadProcessor.Priority.High);
-        StartRoutine(LoadMenu());
+        game.StartRoutine(LeaveWhenAllowed());
     }
 
     /// <summary>Writes the world on a worker. Whatever happens, the menu opens afterwards.</summary>
@@ -134,7 +97,7 @@ public sealed partial class Game
         try
         {
             if (Globals.IsMultiplayerMode)
-                KeepRoom();
+                RoomExit.KeepRoom();
             KeepPicture(picture, Globals.SavedGame!);
             List<Chunk> chunks = GetChunksToSave();
             if (!Globals.IsSurvival)
@@ -192,20 +155,20 @@ public sealed partial class Game
         }
     }
 
-    private IEnumerator<Wait?> LoadMenu()
+    private IEnumerator<Wait?> LeaveWhenAllowed()
     {
-        if (!_hud.Fade)
-            _hud.Fading(fadeOut: true, 0.05f);
+        if (!Hud.Fade)
+            Hud.Fading(fadeOut: true, 0.05f);
         yield return Wait.RealSeconds(0.05);
         while (!_allowLoadScene)
             yield return Wait.RealSeconds(0.02);
         if (_isSaveFailed)
         {
             bool isRead = false;
-            _hud.Loader.Enabled = false;
-            _hud.Fading(fadeOut: false, 0.05f);
-            _hud.MessageWnd.Closed += _ => isRead = true;
-            _hud.MessageWnd.Show(LangResources.Errors.Error, Language.Get("Game_SAVE_FAILED"));
+            Hud.Loader.Enabled = false;
+            Hud.Fading(fadeOut: false, 0.05f);
+            Hud.MessageWnd.Closed += _ => isRead = true;
+            Hud.MessageWnd.Show(LangResources.Errors.Error, Language.Get("Game_SAVE_FAILED"));
             yield return Wait.Until(() => isRead);
         }
         if (_isClosing)

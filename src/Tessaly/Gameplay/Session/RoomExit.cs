@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Tessaly.Foundation;
+using Tessaly.Hud;
 using Tessaly.Menus;
 using Tessaly.Online;
 using Tessaly.Saves;
@@ -10,22 +11,38 @@ using Tessaly.UI;
 namespace Tessaly.Gameplay;
 
 /// <summary>The way out of an online room: a word about it, then a copy of its world for those who want to go on alone.</summary>
-public sealed partial class Game
+internal sealed class RoomExit(Game game)
 {
     private const float AfterClosing = 0.1f;
 
-    private void LeaveRoom()
+    private HUD Hud => game.Hud;
+
+    private static FileProcessor Files => FileProcessor.Instance;
+
+    public void LeaveRoom()
     {
-        _hud.ChatWnd.Enabled = false;
-        _hud.SystemMessagesWnd.Enabled = false;
-        _hud.DialogWnd.Closed += OnLikeAnswered;
-        _hud.DialogWnd.Show(
+        Hud.ChatWnd.Enabled = false;
+        Hud.SystemMessagesWnd.Enabled = false;
+        Hud.DialogWnd.Closed += OnLikeAnswered;
+        Hud.DialogWnd.Show(
             Language.Get("Game_LIKE?"), LangResources.Messages.DoYouLikeWorld, Language.Get("Game_LIKE"), Language.Get("Game_DISLIKE"), 1f);
+    }
+
+    /// <summary>Puts the downloaded world among the player's own, under the name that was given.</summary>
+    public static void KeepRoom()
+    {
+        string folder = string.Format(Constants.SavePathMap, OptionsStorage.PersistentDataPath, Globals.WorldName);
+        string room = Globals.SavedGame!.Path.FullName;
+        if (room != Path.GetFullPath(folder).TrimEnd(Path.DirectorySeparatorChar))
+            WorldFolders.Replace(folder, room);
+        Globals.SavedGame = new SavedGame(folder, Globals.WorldName!);
+        FileBase.Init(Globals.SavedGame);
+        Files.Level.Init();
     }
 
     private void OnLikeAnswered(DefaultWnd.Result result)
     {
-        _hud.DialogWnd.Closed -= OnLikeAnswered;
+        Hud.DialogWnd.Closed -= OnLikeAnswered;
         if (result == DefaultWnd.Result.LeftButton)
             Multiplayer.Instance.Like();
         else
@@ -36,8 +53,8 @@ public sealed partial class Game
 
     private void AskForWorldName(string message)
     {
-        _hud.InputWnd.Closed += OnWorldNameGiven;
-        _hud.InputWnd.Show(
+        Hud.InputWnd.Closed += OnWorldNameGiven;
+        Hud.InputWnd.Show(
             LangResources.Messages.SaveWorldTitle, message, Multiplayer.Instance.JoinedRoomName, showText: true,
             Language.Get("Common_YES"), Language.Get("Common_NO"), Constants.InputMaxLengths.RoomName, KeyboardKind.Default,
             isPassword: false, focus: false, multiLine: false, changePanelDepth: false, trueTypeFont: true);
@@ -45,45 +62,31 @@ public sealed partial class Game
 
     private void OnWorldNameGiven(DefaultWnd.Result result, string name)
     {
-        _hud.InputWnd.Closed -= OnWorldNameGiven;
+        Hud.InputWnd.Closed -= OnWorldNameGiven;
         if (result != DefaultWnd.Result.LeftButton)
         {
-            _allowLoadScene = true;
-            StartRoutine(LoadMenu());
+            game.Departure.LoadMenu();
         }
         else if (MainMenuManager.FindFault(name) is { } fault)
         {
-            // All windows share one mark of being shown; the one that closes must not take it from the next.
-            this.DelayedStart(() => ShowNameFault(fault), AfterClosing);
+            game.DelayedStart(() => ShowNameFault(fault), AfterClosing);
         }
         else
         {
             Globals.WorldName = name;
-            StartRoutine(SaveAndLeave());
+            game.Departure.SaveAndLeave();
         }
     }
 
     private void ShowNameFault(string fault)
     {
-        _hud.MessageWnd.Closed += AskAgain;
-        _hud.MessageWnd.Show(LangResources.Errors.Error, fault);
+        Hud.MessageWnd.Closed += AskAgain;
+        Hud.MessageWnd.Show(LangResources.Errors.Error, fault);
 
         void AskAgain(DefaultWnd.Result result)
         {
-            _hud.MessageWnd.Closed -= AskAgain;
+            Hud.MessageWnd.Closed -= AskAgain;
             AskForWorldName(LangResources.Errors.ErrorConnectionLost);
         }
-    }
-
-    /// <summary>Puts the downloaded world among the player's own, under the name that was given.</summary>
-    private static void KeepRoom()
-    {
-        string folder = string.Format(Constants.SavePathMap, OptionsStorage.PersistentDataPath, Globals.WorldName);
-        string room = Globals.SavedGame!.Path.FullName;
-        if (room != Path.GetFullPath(folder).TrimEnd(Path.DirectorySeparatorChar))
-            WorldFolders.Replace(folder, room);
-        Globals.SavedGame = new SavedGame(folder, Globals.WorldName!);
-        FileBase.Init(Globals.SavedGame);
-        Files.Level.Init();
     }
 }

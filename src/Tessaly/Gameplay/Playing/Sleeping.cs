@@ -1,0 +1,70 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Hud;
+using Tessaly.Texts;
+using Tessaly.World;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>The night in a bed.</summary>
+internal sealed class Sleeping(Game game)
+{
+    private static readonly Color WarningColor = new(1f, 0.92156863f, 0.015686275f);
+
+    public bool IsAsleep { get; private set; }
+
+    private HUD Hud => game.Hud;
+
+    private Player Player => game.Player;
+
+    private PlayerInput UserInput => game.UserInput;
+
+    /// <summary>Lies down in a bed, when it is night and nobody lurks.</summary>
+    public void Sleep(Vector3i bed, byte data)
+    {
+        if (!Player.CanSleep)
+        {
+            Hud.SystemMessagesWnd.Add(
+                Player.IsEnemyNearby ? LangResources.Messages.YouCantSleepMonstersNearby : LangResources.Messages.YouCanOnlySleepAtNight,
+                WarningColor);
+            return;
+        }
+        game.StartRoutine(SleepThroughNight(bed, data));
+    }
+
+    /// <summary>Now and then a monster comes to the bed; there are none yet.</summary>
+    public static bool NeedToWakeUp() => false;
+
+    private IEnumerator<Wait?> SleepThroughNight(Vector3i bed, byte data)
+    {
+        IsAsleep = true;
+        Quaternion look = Player.Rotation;
+        Vector3 position = Player.Position;
+        Player.SetPosition(bed + Vector3i.Down);
+        Player.SpawnBedPosition = bed;
+        Vector3i direction = BedBlock.GetDirectionV3i(data);
+        Player.Look(Rotations.Look(new Vector3(-direction.X, -direction.Y, -direction.Z)));
+        game.InputSwitch.Lock();
+        Player.IsGravity = false;
+        Hud.Fading(fadeOut: true, 1.5f);
+        bool isDisturbed = NeedToWakeUp();
+        yield return Wait.Seconds(1.5);
+        if (!isDisturbed)
+        {
+            TimeController clock = TimeController.Instance!;
+            clock.Init(clock.Ticks - clock.DayTicks + TimeController.SleepEnd);
+        }
+        yield return Wait.Seconds(0.5);
+        IsAsleep = false;
+        Player.IsGravity = true;
+        if (game.Departure.IsLeaving)
+            yield break;
+        Hud.Fading(fadeOut: false, 0.5f);
+        if (Player.IsDead)
+            yield break;
+        Player.SetPosition(position);
+        Player.Look(look);
+        UserInput.Enabled = true;
+    }
+}

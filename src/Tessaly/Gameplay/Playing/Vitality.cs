@@ -1,0 +1,112 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Hud;
+using Tessaly.Store;
+using Tessaly.Texts;
+using Tessaly.World;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>The player's health in survival: the rows that show it, death, and what comes after it.</summary>
+internal sealed class Vitality(Game game)
+{
+    private HUD Hud => game.Hud;
+
+    private Map Map => game.Map;
+
+    private Player Player => game.Player;
+
+    public void Subscribe()
+    {
+        Map.SurvivalController.PlayerDie += OnPlayerDie;
+        Player.HealthsChanged += Hud.PlayerEntityHealthsChanged;
+        Player.FoodLevelChanged += Hud.PlayerEntityFoodLevelChanged;
+        Player.NotifyPoisonStateChanged += Hud.PlayerEntityPoisonChanged;
+        Player.NotifyHungerStateChanged += Hud.PlayerEntityHungerChanged;
+        Player.NotifyPlayerDamaged += OnPlayerDamaged;
+        Player.RespawnAction += OnRespawned;
+    }
+
+    /// <summary>Fills the rows of an overlay that was just laid out.</summary>
+    public void ShowState()
+    {
+        Hud.ArmorUI.SetValue(Player.Inventory.TotalArmorValue);
+        Hud.LivesUI.SetValue(Player.Health, highLighted: false, isPoisoned: null);
+        Hud.HungerUI.SetValue(Player.FoodLevel);
+        foreach (PotionEffect effect in Player.ActivePotions.Values)
+            Player.DoNotifyAddPotionEffect(Potion.GetPotion(effect.PotionId)!);
+    }
+
+    public void ShowDieWnd()
+    {
+        Hud.DieWnd.Closed -= OnDieWndClosed;
+        Hud.DieWnd.Closed += OnDieWndClosed;
+        Vector2i chunk = Chunk.ToChunkPosition(Player.Position3i);
+        Hud.DieWnd.DieLbl.Text = string.Format(Language.Get("DieWnd_YOU_DIED"), chunk.X, chunk.Z);
+        Hud.DieWnd.Show();
+    }
+
+    public void OnDieWndClosed(DieWnd.Result result)
+    {
+        Hud.DieWnd.Closed -= OnDieWndClosed;
+        Hud.DieWnd.Close();
+        switch (result)
+        {
+            case DieWnd.Result.Resurrect:
+                Resurrect();
+                break;
+            case DieWnd.Result.Respawn:
+                Hud.Fading(fadeOut: true, 0.2f);
+                Hud.Loader.Enabled = true;
+                TimeController.ResumeTime();
+                game.DelayedStart(Player.Respawn, 0.25f);
+                break;
+            case DieWnd.Result.BuyCompass:
+                ShowDieWnd();
+                break;
+            case DieWnd.Result.QuitToTitle:
+                TimeController.ResumeTime();
+                game.DelayedStart(game.Departure.SaveAndLeave, 0.01f);
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(result), result, null);
+        }
+    }
+
+    private void OnPlayerDamaged() => Hud.OnPlayerDamaged();
+
+    private void OnPlayerDie()
+    {
+        Hud.ArmorUI.SetValue(Player.Inventory.TotalArmorValue);
+        if (GameMenuWnd.IsShowing)
+            Hud.GameMenuWnd.Close();
+        if (ToolboxWnd.IsShowing)
+            game.Belongings.CloseToolbox();
+        game.SetInputState(false);
+        game.AutoSaver?.Enabled = false;
+        ShowDieWnd();
+    }
+
+    private void Resurrect()
+    {
+        if (!Account.Instance.ResurrectPlayer())
+        {
+            ShowDieWnd();
+            return;
+        }
+        game.SetInputState(true);
+        Player.Resurrect();
+        game.AutoSaver?.Enabled = true;
+        TimeController.ResumeTime();
+    }
+
+    private void OnRespawned()
+    {
+        game.AutoSaver?.Enabled = true;
+        Hud.Loader.Enabled = false;
+        Hud.Fading(fadeOut: false, 0.2f);
+        game.SetInputState(true);
+        TimeController.ResumeTime();
+    }
+}
