@@ -1,5 +1,4 @@
 using Tessaly.Blocks;
-using Tessaly.Gameplay;
 using Tessaly.Sounds;
 using Tessaly.Texts;
 using Tessaly.UI;

@@ -1,4 +1,3 @@
-using Tessaly.Gameplay;
 using Tessaly.Sounds;
 using Tessaly.Texts;
 using Tessaly.UI;
