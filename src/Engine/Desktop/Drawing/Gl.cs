@@ -64,9 +64,12 @@ internal static unsafe class Gl
     }
 
     /// <summary>Replaces all functions by ones that do nothing, so that a frame can be drawn, and measured, without a driver.</summary>
-    public static void LoadNothing() => Load(static name => name is "glGetShaderiv" or "glGetProgramiv"
-        ? (nint)(delegate* unmanaged<uint, uint, int*, void>)&AnswerYes
-        : (nint)(delegate* unmanaged<void>)&DoNothing);
+    public static void LoadNothing() => Load(static name => name switch
+    {
+        "glGetShaderiv" or "glGetProgramiv" => (nint)(delegate* unmanaged<uint, uint, int*, void>)&AnswerYes,
+        "glCheckFramebufferStatus" => (nint)(delegate* unmanaged<uint, uint>)&ReportComplete,
+        _ => (nint)(delegate* unmanaged<void>)&DoNothing,
+    });
 
     public static uint NewVertexArray() => New(GenVertexArrays);
 
@@ -108,4 +111,7 @@ internal static unsafe class Gl
 
     [UnmanagedCallersOnly]
     private static void AnswerYes(uint id, uint what, int* answer) => *answer = 1;
+
+    [UnmanagedCallersOnly]
+    private static uint ReportComplete(uint target) => FramebufferComplete;
 }
