@@ -1,0 +1,31 @@
+using Tessaly.Texts;
+
+namespace Tessaly.Store;
+
+/// <summary>One look for the player: a cell of its pack's sheet.</summary>
+public sealed class Skin(int index, string id)
+{
+    private const int UsualPrice = 100;
+    private string? _name;
+
+    /// <summary>The place in the pack, and the cell in its sheet.</summary>
+    public int Index => index;
+
+    /// <summary>Also the id of the skin's store item and the name of its icon. Players never read it.</summary>
+    public string Id => id;
+
+    /// <summary>The catalogue's name; until that is read, the one of the texts.</summary>
+    public string Name
+    {
+        get => _name ?? Language.Get("SKIN_" + id.Replace(" ", "").ToUpperInvariant());
+        set => _name = value;
+    }
+
+    public bool IsUnlocked { get; set; }
+
+    /// <summary>False for a locked skin that the catalogue doesn't offer.</summary>
+    public bool IsAvailable { get; set; } = true;
+
+    /// <summary>For display only: a purchase charges the catalogue's price.</summary>
+    public int Price { get; set; } = UsualPrice;
+}
