@@ -2,49 +2,80 @@ using Art.Drawing;
 
 namespace Art.Skins;
 
-/// <summary>Paints one figure's unfolded body.</summary>
-public sealed partial class SkinPainter(Figure figure)
+/// <summary>Paints one figure's cell, each thing that it wears over the ones before.</summary>
+public sealed class SkinPainter
 {
-    private enum Side
+    private readonly List<Spot> _cloth = [];
+
+    public Picture Cell { get; } = new(128, 64);
+
+    public Ramp Skin { get; set; } = Dyes.Get("fair");
+
+    /// <summary>The colour of the eyebrows, once there is hair.</summary>
+    public Ramp? Hair { get; set; }
+
+    /// <summary>Paints a row of the table: words of the wardrobe or the stencils, each with up to two colours behind colons.</summary>
+    public static Picture Paint(string row, Stencils stencils)
     {
-        Right,
-        Front,
-        Left,
-        Back,
+        var painter = new SkinPainter();
+        foreach (string[] word in row.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word.Split(':')))
+        {
+            Ramp first = word.Length > 1 ? Dyes.Get(word[1]) : painter.Skin;
+            Ramp second = word.Length > 2 ? Dyes.Get(word[2]) : first;
+            Garment? garment = Wardrobe.Find(word[0]);
+            garment?.Invoke(painter, first, second);
+            if (!stencils.Stamp(word[0], painter, first, second) && garment == null)
+                throw new InvalidDataException($"nobody knows how to paint {word[0]}");
+        }
+        return painter.Cell;
     }
 
-    private readonly Picture _cell = new(128, 64);
-
-    public Picture Paint()
+    /// <summary>Begins a piece of cloth, which the patterns that follow are printed on.</summary>
+    public SkinPainter Cloth()
     {
-        PaintHead();
-        PaintChest();
-        PaintArm();
-        PaintLeg();
-        return _cell;
+        _cloth.Clear();
+        return this;
     }
 
-    private static IEnumerable<Side> Sides => Enum.GetValues<Side>();
-
-    /// <summary>Covers a rectangle; lighter at the top, a little darker toward the sides.</summary>
-    private void Box(int left, int top, int width, int height, Ramp ramp, float tone = 0)
+    /// <summary>Covers pixels of a part: lighter at the top, with a darker seam where the cover ends downward.</summary>
+    public SkinPainter Cover(Part part, Ramp ramp, Func<Spot, bool> where, float tone = 0)
     {
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
-            {
-                float soft = (Noise.Hash((left + x) / 2, (top + y) / 2, 7) - 0.5f) * 0.24f;
-                float fall = 0.12f - 0.24f * y / Math.Max(height, 8);
-                Put(left + x, top + y, ramp, tone + soft + fall);
-            }
+        foreach (Spot spot in part.Spots().Where(where))
+        {
+            bool isSeam = spot.Y >= 0 && spot.Y < part.Height - 1 && !where(spot with { Y = spot.Y + 1, V = spot.V + 1 });
+            float fall = 0.14f - 0.26f * spot.Y / part.Height;
+            Put(spot.U, spot.V, ramp, tone + fall + (spot.Chance(2, 2, 7) - 0.5f) * 0.22f - (isSeam ? 0.3f : 0));
+            _cloth.Add(spot);
+        }
+        return this;
     }
 
-    private void Put(int x, int y, Ramp ramp, float tone = 0) => _cell[x, y] = ramp.At(tone);
-
-    private void Each(int left, int top, int width, int height, Func<int, int, bool> where, Ramp ramp, float tone = 0)
+    /// <summary>Paints pixels flat: lines, lights and other small things.</summary>
+    public SkinPainter Mark(Part part, Ramp ramp, Func<Spot, bool> where, float tone = 0)
     {
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
-                if (where(x, y))
-                    Put(left + x, top + y, ramp, tone + (Noise.Hash(left + x, (top + y) / 2, 9) - 0.5f) * 0.3f);
+        foreach (Spot spot in part.Spots().Where(where))
+            Put(spot.U, spot.V, ramp, tone);
+        return this;
     }
+
+    /// <summary>Prints on the last piece of cloth.</summary>
+    public SkinPainter Print(Ramp ramp, Func<Spot, bool> where, float tone = 0)
+    {
+        foreach (Spot spot in _cloth.Where(where))
+            Put(spot.U, spot.V, ramp, tone + (spot.Chance(2, 2, 9) - 0.5f) * 0.2f);
+        return this;
+    }
+
+    /// <summary>Lightens and darkens the last piece of cloth, which gives it a grain.</summary>
+    public SkinPainter Emboss(Func<Spot, float> light)
+    {
+        foreach (Spot spot in _cloth.Distinct())
+            Cell[spot.U, spot.V] = Cell[spot.U, spot.V].Shade(light(spot));
+        return this;
+    }
+
+    public void Put(int u, int v, Ramp ramp, float tone) => Cell[u, v] = ramp.At(tone);
 }
+
+/// <summary>Puts one thing on a figure, in a main colour and a second one.</summary>
+public delegate void Garment(SkinPainter painter, Ramp a, Ramp b);

@@ -179,7 +179,6 @@ public sealed class PlayerIcon : Component
         item.SceneObject.LocalPosition = position;
         item.SceneObject.LocalScale = new Vector3(scale);
         item.SceneObject.SetActive(true);
-        // On a stage that is closed the item isn't created yet; it shows its stack when it is.
         item.ItemStack = stack;
     }
 }
