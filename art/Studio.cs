@@ -13,6 +13,8 @@ namespace Art;
 /// <summary>Makes all files of the data folder.</summary>
 public sealed class Studio(string data)
 {
+    private readonly SkinSheet[] _skins = SkinSheet.PaintAll(Text("skins.txt"), new Stencils(Text("stencils.txt")));
+
     public void MakeAll()
     {
         Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeSkins, MakeSky, MakeSounds, MakeBrand);
@@ -28,7 +30,7 @@ public sealed class Studio(string data)
             Png.Save(new Diorama(sheet).Paint(960, 540), Path.Combine(folder, $"land-{pack}.png"));
         }
         Png.Save(Proof.Page(In("fonts/round"), Text("proof.txt")), Path.Combine(folder, "font.png"));
-        Png.Save(Parade.Paint(SkinSheet.Paint(Text("default.txt"))), Path.Combine(folder, "skins.png"));
+        Parallel.ForEach(_skins, pack => Png.Save(pack.Parade(), Path.Combine(folder, $"skins-{pack.Pack}.png")));
     }
 
     private void MakeAtlases()
@@ -53,14 +55,23 @@ public sealed class Studio(string data)
     {
         var sheet = new SpriteSheet(1024);
         foreach (Sprite sprite in Widgets.All().Concat(Icons.All(Text("icons.txt"))).Concat(Money.All())
-            .Concat(Avatars.All()).Concat(Flags.All()).Concat(Scenes.All()))
+            .Concat(Avatars.All()).Concat(Flags.All()).Concat(Scenes.All()).Concat(_skins.Select(pack => pack.Icon())))
             sheet.Add(sprite);
         sheet.Add(new("AndroidLogo", Logo.Name(Text("letters.txt")).Halve()));
         sheet.Save(In("interface/interface"));
         Report($"{sheet.Count} interface sprites");
     }
 
-    private void MakeSkins() => Png.Save(SkinSheet.Paint(Text("default.txt")), In("skins/default.png"));
+    private void MakeSkins()
+    {
+        Parallel.ForEach(_skins, pack =>
+        {
+            Png.Save(pack.Sheet(), In($"skins/{pack.Pack}.png"));
+            pack.Icons().Save(In($"skins/{pack.Pack}-icons"));
+        });
+        Png.Save(ArmorSheet.Paint(), In("skins/armor.png"));
+        Report($"{_skins.Length} packs of skins");
+    }
 
     private void MakeSky()
     {
