@@ -18,7 +18,6 @@ public sealed class FloorTests
     private static readonly string[] Exceptions =
     [
         "Blocks/Kinds/OpeningRules.cs uses Online",     // a guest's door in a read-only room moves for the guest alone
-        "Creatures/Player/ItemGO.cs uses Store",        // the bare arm wears the skin
         "Foundation/Globals.cs uses Saves",             // the chosen game names its folder
         "UI/ProgressBar.cs uses Ads",                   // the loading panel has a banner
         "UI/Windows/InputWnd.cs uses Ads",              // it makes room for a banner

@@ -74,7 +74,7 @@ public static class HudTemplate
         mesh.Layer = Layers.Hand;
         mesh.Add<MeshRenderer>();
         arm.Add<ClipPlayer>();
-        arm.Add(new ItemGO { Model = model });
+        arm.Add(new ItemGO { Model = model, SkinSheet = static () => SkinHelper.GetSkinPack(OptionsStorage.Skin).Material });
     }
 
     private static void AddJoystick(HUD hud, SceneObject root)

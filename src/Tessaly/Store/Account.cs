@@ -125,6 +125,7 @@ public sealed class Account
 
     public void UnlockSkinPack(string id)
     {
+        SkinPackSet.GetSkinPackById(id)?.OnUnlockSkinPack();
         SkinPackUnlocked?.Invoke(id);
     }
 

@@ -1,6 +1,5 @@
 using Tessaly.Blocks;
 using Tessaly.Meshing;
-using Tessaly.Store;
 
 namespace Tessaly.Creatures;
 
@@ -27,6 +26,9 @@ public sealed class ItemGO : Component
 
     /// <summary>The node under which the hand's mesh is shown.</summary>
     public SceneObject Model { get; set; } = null!;
+
+    /// <summary>Returns the sheet that holds the chosen skin. Without it the bare arm is invisible.</summary>
+    public Func<Material>? SkinSheet { get; init; }
 
     public MeshRenderer Renderer { get; private set; } = null!;
 
@@ -111,9 +113,7 @@ public sealed class ItemGO : Component
 
     private void ShowArm()
     {
-        SkinPack[] packs = SkinPackSet.SkinPacks;
-        int pack = SkinHelper.GetCurrentSkinPackIndx();
-        CurrentMaterials = [(pack < packs.Length ? packs[pack] : SkinPackSet.DefaulSkinPack).Material];
+        CurrentMaterials = SkinSheet == null ? [] : [SkinSheet()];
         Show(HandBuilder.BuildHand(), _emptyHandMesh);
     }
 

@@ -11,6 +11,7 @@ public static class HandBuilder
     private const int SkinWidth = 16;
     private const int SkinHeight = 8;
     private const int SkinsInRow = 4;
+    private const int SkinsInPack = 24;
 
     private static readonly Quaternion Pose = Rotations.FromEuler(26.3f, 342f, 146f);
 
@@ -38,8 +39,8 @@ public static class HandBuilder
     /// <summary>The arm's picture in the chosen skin.</summary>
     public static Rect GetFace(CubeFace face)
     {
-        // Skins of later packs lie whole sheets further down, where the repeated picture is the same.
-        int skin = OptionsStorage.Skin;
+        // The high byte names the sheet. The cells after the last skin are empty, so numbers beyond it start over.
+        int skin = (OptionsStorage.Skin & 0xFF) % SkinsInPack;
         (byte x, byte y) = TexCoords[(int)face];
         int left = SkinWidth * (skin % SkinsInRow) + x;
         int top = SkinHeight * (skin / SkinsInRow) + y;

@@ -1,3 +1,5 @@
+using Tessaly.Foundation;
+
 namespace Tessaly.Store;
 
 /// <summary>The packs of skins, as the wallet and the catalogue leave them.</summary>
@@ -13,13 +15,16 @@ public static class SkinPackSet
     public const string MonstersPackId = "monsters";
     public const string SportPackId = "sport";
 
-    private static Table? _table;
+    private static readonly PerRun<SkinPack[]> All = new(static () => Array.ConvertAll(
+        SkinTable.Rows, row => new SkinPack(row.Pack).Init(row.Skins.Select((key, index) => new Skin(index, key)))));
+
+    private static readonly PerRun<List<SkinPack>> Listed = new(static () => [.. All.Value]);
 
     /// <summary>All nine packs, whatever the catalogue offers.</summary>
-    public static IReadOnlyList<SkinPack> AllPacks => Current.All;
+    public static IReadOnlyList<SkinPack> AllPacks => All.Value;
 
     /// <summary>The packs in the order in which they are shown. A pack's place here is part of a skin's value.</summary>
-    public static SkinPack[] SkinPacks => Current.Listed;
+    public static IReadOnlyList<SkinPack> SkinPacks => Listed.Value;
 
     public static SkinPack DefaulSkinPack => GetPack(DefaultSkinPackId);
 
@@ -38,9 +43,6 @@ public static class SkinPackSet
     public static SkinPack MonstersSkinPack => GetPack(MonstersPackId);
 
     public static SkinPack SportSkinPack => GetPack(SportPackId);
-
-    // What is unlocked follows from one wallet, so another wallet starts with a table of its own.
-    private static Table Current => _table?.Owner == Account.Instance ? _table : _table = new Table(Account.Instance);
 
     /// <summary>Takes names and prices from the catalogue, and withdraws the locked skins that it doesn't offer.</summary>
     public static void UpdateSkins()
@@ -61,28 +63,12 @@ public static class SkinPackSet
 
     /// <summary>Keeps the default pack and those that the catalogue lists.</summary>
     public static void UpdateAvailableSkinPacks() =>
-        Current.Listed = [DefaulSkinPack, .. SkinPacks.Where(pack => StoreManager.Instance.GetItem(pack.Id) != null)];
+        Listed.Value.RemoveAll(pack => pack != DefaulSkinPack && StoreManager.Instance.GetItem(pack.Id) == null);
 
     /// <summary>The pack's place in <see cref="SkinPacks"/>; 0 when it isn't listed.</summary>
-    public static int GetSkinPackIndex(SkinPack skinPack) => Math.Max(0, Array.LastIndexOf(SkinPacks, skinPack));
+    public static int GetSkinPackIndex(SkinPack skinPack) => Math.Max(0, Listed.Value.LastIndexOf(skinPack));
 
-    public static SkinPack? GetSkinPackById(string id) => Array.Find(SkinPacks, pack => pack.Id == id);
+    public static SkinPack? GetSkinPackById(string id) => Listed.Value.Find(pack => pack.Id == id);
 
-    private static SkinPack GetPack(string id) => Current.All.First(pack => pack.Id == id);
-
-    private sealed class Table
-    {
-        public Table(Account owner)
-        {
-            Owner = owner;
-            Listed = All = Array.ConvertAll(
-                SkinTable.Rows, row => new SkinPack(row.Pack).Init(row.Skins.Select((key, index) => new Skin(index, key))));
-        }
-
-        public Account Owner { get; }
-
-        public SkinPack[] All { get; }
-
-        public SkinPack[] Listed { get; set; }
-    }
+    private static SkinPack GetPack(string id) => All.Value.First(pack => pack.Id == id);
 }
