@@ -2,6 +2,8 @@ using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Creatures;
 using Tessaly.Gameplay;
+using Tessaly.Settings;
+using Tessaly.Store;
 using Tessaly.UI;
 
 namespace Tessaly.Hud;

@@ -10,6 +10,9 @@ public sealed class Multiplayer
     /// <summary>Only its owner may build in the joined room.</summary>
     public bool IsReadOnly => false;
 
+    /// <summary>The player did something since the last ping.</summary>
+    public bool IsUserActive { get; set; }
+
     public bool IsOwner => false;
 
     public string JoinedRoomName => Globals.WorldName ?? "";
