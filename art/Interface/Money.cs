@@ -55,13 +55,13 @@ public static class Money
         canvas.Fill(Polygon(x - w * 0.35f, y - t, x + w * 0.35f, y - t, x, y + h), blue.Shade(-0.04f));
     }
 
-    private static void Bar(Canvas canvas, float x, float y)
+    public static void Bar(Canvas canvas, float x, float y, float w = 1, float h = 1)
     {
-        Field shape = Polygon(x, y + 48, x + 14, y, x + 74, y, x + 88, y + 48);
+        Field shape = Polygon(x, y + 48 * h, x + 14 * w, y, x + 74 * w, y, x + 88 * w, y + 48 * h);
         canvas.Fill(shape.Grow(3.5f), Ink);
         canvas.Fill(shape, _gold.Shade(-0.05f));
-        canvas.Fill(Polygon(x + 14, y, x + 74, y, x + 78, y + 14, x + 10, y + 14), _gold.Shade(0.14f));
-        canvas.Fill(Line(x + 20, y + 34, x + 34, y + 20, 5), White.Fade(0.5f));
+        canvas.Fill(Polygon(x + 14 * w, y, x + 74 * w, y, x + 78 * w, y + 14 * h, x + 10 * w, y + 14 * h), _gold.Shade(0.14f));
+        canvas.Fill(Line(x + 20 * w, y + 34 * h, x + 34 * w, y + 20 * h, 5 * w), White.Fade(0.5f));
     }
 
     private static Sprite Arrow(string name, float turn) => Draw(name, 40, c =>

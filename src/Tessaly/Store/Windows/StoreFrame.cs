@@ -1,0 +1,86 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Texts;
+using Tessaly.UI;
+
+namespace Tessaly.Store;
+
+/// <summary>
+/// What the store and the free coins have in common: a title, the player's coins, a list that scrolls, a back button, and a veil
+/// for while they wait. It shrinks to stay clear of a banner, and to fit a narrow screen.
+/// </summary>
+public sealed class StoreFrame : Component
+{
+    public const int Width = 880;
+    public const int Height = 600;
+
+    private static readonly Color Clear = new(0f, 0f, 0f, 0f);
+    private static readonly Color Dim = new(0f, 0f, 0f, 0.4f);
+    private AdsService? _adsService;
+
+    public required Label Title { get; init; }
+
+    public required Label CoinsLabel { get; init; }
+
+    public required UIButtonAdv BackButton { get; init; }
+
+    public required ScrollView ScrollView { get; init; }
+
+    public required Grid Grid { get; init; }
+
+    /// <summary>Lies over the list. While its touch box is on, no click gets through.</summary>
+    public required TweenColor FadeSprite { get; init; }
+
+    public required Loader Loader { get; init; }
+
+    public bool IsBusy { get; private set; }
+
+    /// <summary>Dims the list and locks it, or lifts that.</summary>
+    public void SetLoaderState(bool state, bool showSpinner = true)
+    {
+        Loader.Enabled = state && showSpinner;
+        FadeSprite.SceneObject.Get<TouchBox>()!.IsEnabled = state;
+        if (state != IsBusy)
+            FadeSprite.FadeTo(state ? Clear : Dim, state ? Dim : Clear);
+        IsBusy = state;
+    }
+
+    public void ClearList()
+    {
+        foreach (SceneObject cell in Grid.SceneObject.Children.ToArray())
+            cell.DestroyNow();
+    }
+
+    /// <summary>Puts the cells in their places and scrolls to the top.</summary>
+    public void LayOutList()
+    {
+        Grid.Reposition();
+        ScrollView.ResetPosition();
+    }
+
+    protected override void OnEnabled()
+    {
+        _adsService = Scenes.Find<AdsService>();
+        BackButton.Text = Language.Get("HelpWnd_BACK");
+        Account.Instance.CoinsValueChanged += OnCoinsValueChanged;
+        OnCoinsValueChanged(Account.Instance.Coins);
+    }
+
+    protected override void OnDisabled() => Account.Instance.CoinsValueChanged -= OnCoinsValueChanged;
+
+    protected override void OnLateFrame()
+    {
+        const float edge = Interface.Height * 0.5f;
+        AdsService? ads = Alive(_adsService);
+        float top = Math.Clamp(ads?.TopBannerField is { } above ? WorldY(above, above.LocalRect.Y) : edge, 0f, edge);
+        float bottom = Math.Clamp(ads?.BottomBannerField is { } below ? WorldY(below, below.LocalRect.YMax) : -edge, -edge, 0f);
+        var scale = new Vector3(MathF.Min(1f, MathF.Min((top - bottom) / Height, Interface.Width / Width)));
+        Vector3 position = SceneObject.LocalPosition with { Y = (top + bottom) * 0.5f };
+        if (scale != SceneObject.LocalScale || position != SceneObject.LocalPosition)
+            (SceneObject.LocalScale, SceneObject.LocalPosition) = (scale, position);
+    }
+
+    private static float WorldY(Widget widget, float y) => widget.SceneObject.ToWorld(new Vector3(0f, y, 0f)).Y;
+
+    private void OnCoinsValueChanged(int coins) => CoinsLabel.Text = coins.ToString();
+}

@@ -1,0 +1,151 @@
+using Engine.Widgets;
+using Tessaly.Settings;
+using Tessaly.UI;
+
+namespace Tessaly.Store;
+
+/// <summary>The recipes of the store's windows and cells. Clone the windows hidden.</summary>
+public static class StoreTemplates
+{
+    // Over the death window, under the windows of the kit.
+    private const int PanelDepth = 33;
+    private const int DialogDepth = 38;
+    private const int ListWidth = 810;
+    private const int ListHeight = 440;
+    private const int CellsPerLine = 5;
+    private const int CellWidth = ListWidth / CellsPerLine;
+    private const int CellHeight = 184;
+    private const int RowHeight = 88;
+    private const float FootY = -254f;
+    private const float FadeSeconds = 0.15f;
+
+    private static readonly Color Gold = new(1f, 0.85f, 0.42f);
+
+    public static readonly Template Items = new("ItemsStoreWnd", static root => BuildStore(root, StoreWnd.StoreTypeEnum.Items));
+
+    public static readonly Template Coins = new("CoinsStoreWnd", static root => BuildStore(root, StoreWnd.StoreTypeEnum.Coins));
+
+    public static readonly Template FreeCoins = new("FreeCoinsWnd", static root =>
+        root.Add(new FreeCoinsWnd { Frame = BuildFrame(root, cellsPerLine: 1, RowHeight) }));
+
+    public static readonly Template BuyItem = new("BuyItemWnd", static root =>
+    {
+        root.Add<Panel>().Depth = DialogDepth;
+        Look.Sprite(root, "Background", "window", 0f, 0f, 460, 400, -10);
+        root.Add(new BuyItemWnd
+        {
+            FadeSprite = Look.ScreenShade(root).SceneObject.Add(
+                new TweenColor { From = Look.Shade with { A = 0f }, To = Look.Shade, Duration = FadeSeconds }),
+            Name = Line(root, "Name", 0f, 174f, 420, 24),
+            ItemIcon = Look.Sprite(root, "Icon", "", 0f, 68f, 140, 140),
+            Description = Look.TextIn(root, "Description", "", 0f, -38f, 400, 60, 20),
+            CurrencyIcon = Look.Sprite(root, "Currency", "", -28f, -88f, 34, 34),
+            Price = Amount(root, "Price", -4f, -88f, 26, Pivot.Left),
+            BuyBtn = Look.Button(root, "Buy", "", -104f, -152f, 196),
+            CloseBtn = Look.Button(root, "Close", "", 104f, -152f, 196, face: "button-quiet"),
+            BuyMoreCoinsBtn = Look.Button(root, "MoreCoins", "", 0f, -152f, 260, face: "button-blue"),
+        });
+    });
+
+    internal static readonly Template Cell = new("StoreItemView", static root =>
+    {
+        Sprite badge = Look.Sprite(root, "Badge", "", 46f, 54f, 62, 62, depth: 3);
+        StoreIcons.Show(badge, "badge");
+        Label name = Look.TextIn(root, "Name", "", 0f, -34f, CellWidth - 24, 30, Look.SmallTextSize);
+        name.HasTags = false;
+        root.Add(new StoreItemView
+        {
+            Button = Card(root, CellWidth, CellHeight),
+            Icon = Look.Sprite(root, "Icon", "", 0f, 30f, 100, 100, depth: 1),
+            NameLabel = name,
+            CurrencyIcon = Look.Sprite(root, "Currency", Constants.SpritesName.CoinsSpriteName, 0f, -64f, 26, 26, depth: 1),
+            PriceLabel = Amount(root, "Price", 0f, -64f, Look.TextSize, Pivot.Center),
+            FreeGroup = badge.SceneObject,
+            FreeLabel = Look.TextIn(badge.SceneObject, "Label", "", 0f, 0f, 46, 40, 15),
+        });
+    });
+
+    internal static readonly Template Row = new("FreeCoinsItemView", static root =>
+    {
+        const float end = ListWidth * 0.5f;
+        Look.Sprite(root, "Currency", Constants.SpritesName.CoinsSpriteName, end - 44f, 0f, 36, 36, depth: 1);
+        root.Add(new FreeCoinsItemView
+        {
+            Button = Card(root, ListWidth, RowHeight),
+            Icon = Look.Sprite(root, "Icon", "", 52f - end, 0f, 64, 64, depth: 1),
+            Name = Look.TextIn(root, "Name", "", 100f - end, 0f, ListWidth - 260, 56, 24, Pivot.Left),
+            CoinsLabel = Amount(root, "Coins", end - 70f, 0f, 26, Pivot.Right),
+        });
+    });
+
+    private static void BuildStore(SceneObject root, StoreWnd.StoreTypeEnum type)
+    {
+        StoreFrame frame = BuildFrame(root, CellsPerLine, CellHeight);
+        root.Add(new StoreWnd
+        {
+            StoreType = type,
+            Frame = frame,
+            MoreCoinsButton = Look.Button(frame.SceneObject, "MoreCoins", "", 305f, FootY, face: "button-blue"),
+        });
+    }
+
+    private static StoreFrame BuildFrame(SceneObject root, int cellsPerLine, int cellHeight)
+    {
+        const float listX = -6f, listY = 12f;
+        root.Add<Panel>().Depth = PanelDepth;
+        Look.ScreenShade(root);
+        SceneObject frame = Look.Node(root, "Frame");
+        Look.Sprite(frame, "Background", "window", 0f, 0f, StoreFrame.Width, StoreFrame.Height, -10);
+        Look.Sprite(frame, "Purse", "field", 0f, FootY, 190, 46);
+        Look.Sprite(frame, "Currency", Constants.SpritesName.CoinsSpriteName, -68f, FootY, 32, 32, depth: 1);
+        Label coins = Line(frame, "Coins", 16f, FootY, 126, 24);
+        coins.Color = Gold;
+
+        UIScrollViewAdv list = Look.ScrollArea(frame, "List", listX, listY, ListWidth, ListHeight, PanelDepth + 1);
+        float cellWidth = ListWidth / cellsPerLine;
+        Grid grid = Look.Node(list.SceneObject, "Grid", cellWidth * 0.5f, cellHeight * -0.5f)
+            .Add(new Grid { CellWidth = cellWidth, CellHeight = cellHeight, MaxPerLine = cellsPerLine });
+
+        Sprite veil = Look.Sprite(frame, "Veil", "white", listX, listY, ListWidth, ListHeight);
+        veil.Color = default;
+        veil.SceneObject.Add<Panel>().Depth = PanelDepth + 2;
+        veil.SceneObject.Add(new TouchBox { IsEnabled = false });
+        Loader loader = Look.Loader(veil.SceneObject, "Loader", 0f, 0f);
+        loader.Enabled = false;
+
+        return frame.Add(new StoreFrame
+        {
+            Title = Line(frame, "Title", 0f, StoreFrame.Height * 0.5f - 26f, StoreFrame.Width - 60, 26),
+            CoinsLabel = coins,
+            BackButton = Look.Button(frame, "Back", "", -305f, FootY, face: "button-quiet"),
+            ScrollView = list,
+            Grid = grid,
+            FadeSprite = veil.SceneObject.Add(new TweenColor { Duration = FadeSeconds }),
+            Loader = loader,
+        });
+    }
+
+    /// <summary>Makes the whole cell a button, by which the list can be dragged too.</summary>
+    private static UIButtonAdv Card(SceneObject root, int width, int height)
+    {
+        const int gap = 8;
+        root.Add<Widget>().SetSize(width, height);
+        Sprite face = Look.Sprite(root, "Face", "row", 0f, 0f, width - gap, height - gap, -1);
+        face.SceneObject.Add<DragRelay>();
+        return face.SceneObject.Add(new UIButtonAdv { Face = face, Background = face, PressedSprite = "row-selected" });
+    }
+
+    private static Label Line(SceneObject parent, string name, float x, float y, int width, int size)
+    {
+        Label label = Look.TextIn(parent, name, "", x, y, width, 34, size);
+        label.MaxLines = 1;
+        return label;
+    }
+
+    private static Label Amount(SceneObject parent, string name, float x, float y, int size, Pivot pivot)
+    {
+        Label label = Look.Text(parent, name, "", x, y, size, pivot);
+        label.Color = Gold;
+        return label;
+    }
+}
