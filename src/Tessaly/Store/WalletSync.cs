@@ -3,6 +3,8 @@ namespace Tessaly.Store;
 /// <summary>The wallet's way to the game server. There is no client yet, so every sync ends with the local wallet.</summary>
 internal sealed class WalletSync
 {
+    public const sbyte UpdateRequired = -2;
+
     public event Action? Failed;
 
     public event Action<sbyte, string?>? BuildRefused { add { } remove { } }

@@ -1,0 +1,42 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Store;
+using Tessaly.UI;
+
+namespace Gallery;
+
+/// <summary>The store as it is in survival, with every free-coin offer that a server's price list can name.</summary>
+public sealed class Shop : ScreenCommand
+{
+    private static readonly string[] Offers =
+        ["twitter_post", "twitter_follow", "google_plus", "community_quorv", "community_brennick", "youtube", "facebook_like", "instagram"];
+
+    public override string Description => "the store's windows: items, coins, offers, buy";
+
+    protected override void Build(IReadOnlyList<string> arguments)
+    {
+        Globals.GameType = GameType.Survival;
+        OptionsStorage.SetPlayerName("Visitor");
+        StoreManager.Instance.LoadItems(FileHelper.LoadBuiltInPriceList()
+            + string.Concat(Offers.Select(static id => $"{{\nid: {id}\ntype: FREE_COINS\npurchased_amount: 50\n}}\n")));
+
+        var ui = new SceneObject("UI");
+        Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);
+        back.Color = new Color(0.36f, 0.55f, 0.68f);
+        back.SceneObject.Add<ScreenCover>();
+
+        switch (arguments.FirstOrDefault("items"))
+        {
+            case "offers":
+                StoreTemplates.FreeCoins.Clone<FreeCoinsWnd>(ui, isActive: false).Show();
+                StoreManager.Instance.RestorePurchaseCoroutine();
+                break;
+            case var name:
+                (name == "coins" ? StoreTemplates.Coins : StoreTemplates.Items).Clone<StoreWnd>(ui, isActive: false)
+                    .SetEnableState(true, inGame: true, name == "buy" ? StoreItemType.Resurrections : StoreItemType.None);
+                break;
+        }
+    }
+}
