@@ -7,6 +7,7 @@ using Art.Items;
 using Art.Skins;
 using Art.Sky;
 using Art.Sounds;
+using Art.Store;
 
 namespace Art;
 
@@ -17,7 +18,7 @@ public sealed class Studio(string data)
 
     public void MakeAll()
     {
-        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeSkins, MakeSky, MakeSounds, MakeBrand);
+        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeStore, MakeSkins, MakeSky, MakeSounds, MakeBrand);
     }
 
     /// <summary>Writes each sheet as a player would see it: tiles laid side by side, a text set, figures standing in a row.</summary>
@@ -71,6 +72,15 @@ public sealed class Studio(string data)
         });
         Png.Save(ArmorSheet.Paint(), In("skins/armor.png"));
         Report($"{_skins.Length} packs of skins");
+    }
+
+    private void MakeStore()
+    {
+        var sheet = new SpriteSheet(1024);
+        foreach (Sprite sprite in Goods.All(Text("icons.txt")))
+            sheet.Add(sprite);
+        sheet.Save(In("interface/goods"));
+        Report($"{sheet.Count} pictures of goods");
     }
 
     private void MakeSky()

@@ -6,6 +6,7 @@ using Tessaly.Hud;
 using Tessaly.Meshing;
 using Tessaly.Saves;
 using Tessaly.Settings;
+using Tessaly.Store;
 using Tessaly.UI;
 using Tessaly.World;
 using Environment = Tessaly.World.Environment;
@@ -35,6 +36,7 @@ public sealed class Game : Component
         Belongings = new Belongings(this);
         Sleeping = new Sleeping(this);
         Vitality = new Vitality(this);
+        Shopping = new Shopping(this);
         PauseMenu = new PauseMenu(this);
         Departure = new Departure(this);
         RoomExit = new RoomExit(this);
@@ -65,6 +67,8 @@ public sealed class Game : Component
     internal Sleeping Sleeping { get; }
 
     internal Vitality Vitality { get; }
+
+    internal Shopping Shopping { get; }
 
     internal PauseMenu PauseMenu { get; }
 
@@ -114,6 +118,8 @@ public sealed class Game : Component
     public void Sleep(Vector3i bed, byte data) => Sleeping.Sleep(bed, data);
 
     public void ShowDieWnd() => Vitality.ShowDieWnd();
+
+    public void ShowStoreWnd(StoreItemType type, byte resource) => Shopping.ShowStoreWnd(type, resource);
 
     public void BackToGame() => PauseMenu.BackToGame();
 
@@ -209,6 +215,7 @@ public sealed class Game : Component
         TimeController.ResumeTime();
         Player.Enabled = true;
         PauseMenu.Subscribe();
+        Shopping.Subscribe();
         // From now on there is something to save when the window is closed. A room lives on without this player.
         if (!Globals.IsMultiplayerMode)
             Application.QuitRequested = Departure.SaveBeforeClosing;

@@ -1,3 +1,4 @@
+using Tessaly.Store;
 using Tessaly.UI;
 
 namespace Tessaly.Hud;
@@ -11,6 +12,7 @@ public sealed partial class HUD
     private InputCheckboxWnd? _inputCheckboxWnd;
     private GameMenuWnd? _gameMenuWnd;
     private DieWnd? _dieWnd;
+    private StoreWnd? _storeWnd;
     private Loader? _loader;
 
     public DialogWnd DialogWnd => _dialogWnd ??= Make<DialogWnd>(WindowTemplates.Dialog, new Vector3(0f, 60f, 0f));
@@ -25,6 +27,8 @@ public sealed partial class HUD
     public GameMenuWnd GameMenuWnd => _gameMenuWnd ??= MakeGameMenu();
 
     public DieWnd DieWnd => _dieWnd ??= Make<DieWnd>(PauseTemplates.Die, Vector3.Zero, isActive: true);
+
+    public StoreWnd StoreWnd => _storeWnd ??= Make<StoreWnd>(StoreTemplates.Items, new Vector3(0f, 0f, -375f));
 
     /// <summary>Turns in front of the faded screen.</summary>
     public Loader Loader => _loader ??= Make<Loader>(HudTemplate.Waiting, new Vector3(0f, 0f, FadeObject.SceneObject.LocalPosition.Z - 5f));

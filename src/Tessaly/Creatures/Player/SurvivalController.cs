@@ -10,11 +10,15 @@ namespace Tessaly.Creatures;
 /// </summary>
 public sealed class SurvivalController : Component
 {
+    private readonly List<DroppableItem> _lostThings = [];
     private Map _map = null!;
     private Player? _player;
 
     /// <summary>The player is dead and what it carried lies around.</summary>
     public event Action? PlayerDie;
+
+    /// <summary>What the player dropped at the last death and is still there.</summary>
+    public IEnumerable<DroppableItem> LostThings => _lostThings.Where(static drop => !drop.IsDestroyed);
 
     /// <summary>Lays a stack into the world. A stack that the player threw or lost can't be picked up at once.</summary>
     public DroppableItem AddDroppableItem(ItemStack stack, Vector3 position, bool isDrop)
@@ -73,13 +77,15 @@ public sealed class SurvivalController : Component
         Player player = Player.Instance!;
         InventoryPlayer inventory = player.Inventory;
         Vector3 impulse = GetThrow(player);
+        _lostThings.Clear();
         foreach (ItemStack? stack in inventory.Contents.Concat(inventory.ArmorContents))
         {
             if (stack == null)
                 continue;
             float angle = Chance.Value * 360f;
-            AddDroppableItem(stack.Copy(), player.Position, isDrop: true)
-                .DropItem(Vector3.Transform(impulse, Rotations.FromEuler(angle, angle, angle)));
+            DroppableItem drop = AddDroppableItem(stack.Copy(), player.Position, isDrop: true);
+            drop.DropItem(Vector3.Transform(impulse, Rotations.FromEuler(angle, angle, angle)));
+            _lostThings.Add(drop);
         }
         inventory.Clear();
         inventory.CheckInventoryItems();

@@ -58,11 +58,20 @@ internal sealed class Belongings(Game game)
         game.UnLockUserInput(isShowing);
         Hud.SetTopButtonsState(!isShowing);
         Hud.Joystick.Enabled = !isShowing;
+        if (!isShowing)
+            game.Shopping.WithdrawOffer();
         if (OptionsStorage.IsSplitControlMode)
             Hud.SetEnabled(HUD.HUDComponents.Cross, !isShowing);
     }
 
     public void CloseToolbox() => ShowToolbox(Toolbox.WindowType.None);
+
+    /// <summary>Picks up what the player dropped on dying, as far as it still lies in the world.</summary>
+    public void GatherLostThings()
+    {
+        foreach (DroppableItem drop in Map.SurvivalController.LostThings)
+            OnItemPickedUp(drop);
+    }
 
     private static void MarkChanged(Chunk chunk) => chunk.WasChanged = true;
 

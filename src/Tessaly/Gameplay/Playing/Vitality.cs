@@ -63,7 +63,7 @@ internal sealed class Vitality(Game game)
                 game.DelayedStart(Player.Respawn, 0.25f);
                 break;
             case DieWnd.Result.BuyCompass:
-                ShowDieWnd();
+                game.Shopping.ShowStoreAfterDeath(StoreItemType.Compass);
                 break;
             case DieWnd.Result.QuitToTitle:
                 TimeController.ResumeTime();
@@ -74,10 +74,17 @@ internal sealed class Vitality(Game game)
         }
     }
 
-    private void OnPlayerDamaged() => Hud.OnPlayerDamaged();
+    private void OnPlayerDamaged()
+    {
+        Logger.Log(Logger.LogComponents.Market, "Player damaged");
+        game.Shopping.CloseStore();
+        Hud.OnPlayerDamaged();
+    }
 
     private void OnPlayerDie()
     {
+        // First, because closing it hands the input back and may open the crafting window.
+        game.Shopping.CloseStore();
         Hud.ArmorUI.SetValue(Player.Inventory.TotalArmorValue);
         if (GameMenuWnd.IsShowing)
             Hud.GameMenuWnd.Close();
@@ -92,11 +99,12 @@ internal sealed class Vitality(Game game)
     {
         if (!Account.Instance.ResurrectPlayer())
         {
-            ShowDieWnd();
+            game.Shopping.OfferResurrections();
             return;
         }
         game.SetInputState(true);
         Player.Resurrect();
+        game.Belongings.GatherLostThings();
         game.AutoSaver?.Enabled = true;
         TimeController.ResumeTime();
     }
