@@ -21,8 +21,7 @@ internal static class StoreShelf
         StoreItemType.Coins or StoreItemType.FreeCoinsItem or StoreItemType.Skin => false,
         StoreItemType.GetFreeCoins => StoreManager.Instance.IsFreeCoinsStoreAvailable,
         StoreItemType.Resources => isInGame && Globals.IsSurvival,
-        StoreItemType.RemoveAds => AdsManager.CanRemoveAds,
-        StoreItemType.SkinPack => SkinPackSet.GetSkinPackById(item.Id) is not { IsUnlocked: true },
+        StoreItemType.RemoveAds => AdsManager.IsConfigValid,
         _ => true,
     } && !StoreManager.Instance.IsOwned(item))];
 
