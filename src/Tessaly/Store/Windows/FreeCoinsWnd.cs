@@ -90,7 +90,7 @@ public sealed class FreeCoinsWnd : Component
             row.Init(offer);
             row.Clicked += OnItemClicked;
         }
-        Frame.LayOutList();
+        Frame.LayOutList(cellsPerLine: 1);
     }
 
     private void OnItemClicked(FreeCoinsItem offer)

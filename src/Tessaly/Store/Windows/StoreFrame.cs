@@ -11,12 +11,11 @@ namespace Tessaly.Store;
 /// </summary>
 public sealed class StoreFrame : Component
 {
-    public const int Width = 880;
-    public const int Height = 600;
-
     private static readonly Color Clear = new(0f, 0f, 0f, 0f);
     private static readonly Color Dim = new(0f, 0f, 0f, 0.4f);
     private AdsService? _adsService;
+
+    public required Sprite Background { get; init; }
 
     public required Label Title { get; init; }
 
@@ -51,9 +50,13 @@ public sealed class StoreFrame : Component
             cell.DestroyNow();
     }
 
-    /// <summary>Puts the cells in their places and scrolls to the top.</summary>
-    public void LayOutList()
+    /// <summary>Puts the cells in their places, scaled so that a line fills the list, and scrolls to the top.</summary>
+    public void LayOutList(int cellsPerLine)
     {
+        float scale = ScrollView.Panel.ClipSize.X / (cellsPerLine * Grid.CellWidth);
+        Grid.MaxPerLine = cellsPerLine;
+        Grid.SceneObject.LocalScale = new Vector3(scale);
+        Grid.SceneObject.LocalPosition = new Vector3(Grid.CellWidth, -Grid.CellHeight, 0f) * (scale * 0.5f);
         Grid.Reposition();
         ScrollView.ResetPosition();
     }
@@ -74,7 +77,7 @@ public sealed class StoreFrame : Component
         AdsService? ads = Alive(_adsService);
         float top = Math.Clamp(ads?.TopBannerField is { } above ? WorldY(above, above.LocalRect.Y) : edge, 0f, edge);
         float bottom = Math.Clamp(ads?.BottomBannerField is { } below ? WorldY(below, below.LocalRect.YMax) : -edge, -edge, 0f);
-        var scale = new Vector3(MathF.Min(1f, MathF.Min((top - bottom) / Height, Interface.Width / Width)));
+        var scale = new Vector3(MathF.Min(1f, MathF.Min((top - bottom) / Background.Height, Interface.Width / Background.Width)));
         Vector3 position = SceneObject.LocalPosition with { Y = (top + bottom) * 0.5f };
         if (scale != SceneObject.LocalScale || position != SceneObject.LocalPosition)
             (SceneObject.LocalScale, SceneObject.LocalPosition) = (scale, position);

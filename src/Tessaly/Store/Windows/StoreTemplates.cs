@@ -10,23 +10,23 @@ public static class StoreTemplates
     // Over the death window, under the windows of the kit.
     private const int PanelDepth = 33;
     private const int DialogDepth = 38;
+    private const int Width = 880;
     private const int ListWidth = 810;
-    private const int ListHeight = 440;
-    private const int CellsPerLine = 5;
-    private const int CellWidth = ListWidth / CellsPerLine;
+    private const int CellWidth = ListWidth / 5;
     private const int CellHeight = 184;
     private const int RowHeight = 88;
-    private const float FootY = -254f;
+    private const int TallWindow = 600;
+    private const int LowWindow = 400;
     private const float FadeSeconds = 0.15f;
 
     private static readonly Color Gold = new(1f, 0.85f, 0.42f);
 
-    public static readonly Template Items = new("ItemsStoreWnd", static root => BuildStore(root, StoreWnd.StoreTypeEnum.Items));
+    public static readonly Template Items = new("ItemsStoreWnd", static root => BuildStore(root, StoreWnd.StoreTypeEnum.Items, TallWindow));
 
-    public static readonly Template Coins = new("CoinsStoreWnd", static root => BuildStore(root, StoreWnd.StoreTypeEnum.Coins));
+    public static readonly Template Coins = new("CoinsStoreWnd", static root => BuildStore(root, StoreWnd.StoreTypeEnum.Coins, LowWindow));
 
     public static readonly Template FreeCoins = new("FreeCoinsWnd", static root =>
-        root.Add(new FreeCoinsWnd { Frame = BuildFrame(root, cellsPerLine: 1, RowHeight) }));
+        root.Add(new FreeCoinsWnd { Frame = BuildFrame(root, TallWindow, new Vector2(ListWidth, RowHeight)) }));
 
     public static readonly Template BuyItem = new("BuyItemWnd", static root =>
     {
@@ -78,35 +78,34 @@ public static class StoreTemplates
         });
     });
 
-    private static void BuildStore(SceneObject root, StoreWnd.StoreTypeEnum type)
+    private static void BuildStore(SceneObject root, StoreWnd.StoreTypeEnum type, int height)
     {
-        StoreFrame frame = BuildFrame(root, CellsPerLine, CellHeight);
+        StoreFrame frame = BuildFrame(root, height, new Vector2(CellWidth, CellHeight));
         root.Add(new StoreWnd
         {
             StoreType = type,
             Frame = frame,
-            MoreCoinsButton = Look.Button(frame.SceneObject, "MoreCoins", "", 305f, FootY, face: "button-blue"),
+            MoreCoinsButton = Look.Button(frame.SceneObject, "MoreCoins", "", 305f, frame.BackButton.Position.Y, face: "button-blue"),
         });
     }
 
-    private static StoreFrame BuildFrame(SceneObject root, int cellsPerLine, int cellHeight)
+    private static StoreFrame BuildFrame(SceneObject root, int height, Vector2 cellSize)
     {
         const float listX = -6f, listY = 12f;
+        int listHeight = height - 160;
+        float footY = 46f - height * 0.5f;
         root.Add<Panel>().Depth = PanelDepth;
         Look.ScreenShade(root);
         SceneObject frame = Look.Node(root, "Frame");
-        Look.Sprite(frame, "Background", "window", 0f, 0f, StoreFrame.Width, StoreFrame.Height, -10);
-        Look.Sprite(frame, "Purse", "field", 0f, FootY, 190, 46);
-        Look.Sprite(frame, "Currency", Constants.SpritesName.CoinsSpriteName, -68f, FootY, 32, 32, depth: 1);
-        Label coins = Line(frame, "Coins", 16f, FootY, 126, 24);
+        Look.Sprite(frame, "Purse", "field", 0f, footY, 190, 46);
+        Look.Sprite(frame, "Currency", Constants.SpritesName.CoinsSpriteName, -68f, footY, 32, 32, depth: 1);
+        Label coins = Line(frame, "Coins", 16f, footY, 126, 24);
         coins.Color = Gold;
 
-        UIScrollViewAdv list = Look.ScrollArea(frame, "List", listX, listY, ListWidth, ListHeight, PanelDepth + 1);
-        float cellWidth = ListWidth / cellsPerLine;
-        Grid grid = Look.Node(list.SceneObject, "Grid", cellWidth * 0.5f, cellHeight * -0.5f)
-            .Add(new Grid { CellWidth = cellWidth, CellHeight = cellHeight, MaxPerLine = cellsPerLine });
+        UIScrollViewAdv list = Look.ScrollArea(frame, "List", listX, listY, ListWidth, listHeight, PanelDepth + 1);
+        Grid grid = Look.Node(list.SceneObject, "Grid").Add(new Grid { CellWidth = cellSize.X, CellHeight = cellSize.Y });
 
-        Sprite veil = Look.Sprite(frame, "Veil", "white", listX, listY, ListWidth, ListHeight);
+        Sprite veil = Look.Sprite(frame, "Veil", "white", listX, listY, ListWidth, listHeight);
         veil.Color = default;
         veil.SceneObject.Add<Panel>().Depth = PanelDepth + 2;
         veil.SceneObject.Add(new TouchBox { IsEnabled = false });
@@ -115,9 +114,10 @@ public static class StoreTemplates
 
         return frame.Add(new StoreFrame
         {
-            Title = Line(frame, "Title", 0f, StoreFrame.Height * 0.5f - 26f, StoreFrame.Width - 60, 26),
+            Background = Look.Sprite(frame, "Background", "window", 0f, 0f, Width, height, -10),
+            Title = Line(frame, "Title", 0f, height * 0.5f - 26f, Width - 60, 26),
             CoinsLabel = coins,
-            BackButton = Look.Button(frame, "Back", "", -305f, FootY, face: "button-quiet"),
+            BackButton = Look.Button(frame, "Back", "", -305f, footY, face: "button-quiet"),
             ScrollView = list,
             Grid = grid,
             FadeSprite = veil.SceneObject.Add(new TweenColor { Duration = FadeSeconds }),

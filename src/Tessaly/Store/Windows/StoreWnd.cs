@@ -14,6 +14,9 @@ namespace Tessaly.Store;
 /// </summary>
 public sealed class StoreWnd : Component
 {
+    private const int FewestColumns = 4;
+    private const int MostColumns = 5;
+
     private bool _isInGame;
     private StoreItemType _showItemType = StoreItemType.None;
     private byte _showResType;
@@ -195,7 +198,7 @@ public sealed class StoreWnd : Component
             cell.Init(item);
             cell.Clicked += OnItemClicked;
         }
-        Frame.LayOutList();
+        Frame.LayOutList(Math.Clamp(goods.Count, FewestColumns, MostColumns));
         if (StoreShelf.Preselect(goods, _showItemType, _showResType) is { } wanted)
             OnItemClicked(wanted);
     }
