@@ -11,6 +11,16 @@ public sealed class ClipPlayer : Component
     private readonly Dictionary<string, Node> _nodes = [];
     private readonly Queue<string> _queue = new();
     private bool _isPosed;
+    private float _change = 1f;
+
+    /// <summary>Seconds in which the nodes go over from the pose they have when a clip starts or stops; with 0 they jump.</summary>
+    public float ChangeSeconds { get; init; }
+
+    /// <summary>What the nodes move, if that is all they are for. While it is out of view, clips run on but pose nothing.</summary>
+    public Drawable? Shown { get; set; }
+
+    /// <summary>Lets tracks find a node under a name, wherever it lies. It rests as it stands now.</summary>
+    public void AddNode(string name, SceneObject node) => _nodes.Add(name, new Node(node));
 
     public void Add(Clip clip, int layer = 0, bool isLooped = false)
     {
@@ -45,7 +55,8 @@ public sealed class ClipPlayer : Component
     {
         if (!_states.TryGetValue(name, out State? state))
             return 0f;
-        _queue.Clear();
+        if (_queue.TryPeek(out string? next) && _states[next].Layer == state.Layer)
+            _queue.Clear();
         Start(state, weight: 1f);
         return GetLength(name);
     }
@@ -58,23 +69,26 @@ public sealed class ClipPlayer : Component
     }
 
     /// <summary>Plays clips one after the other, behind what plays now, and answers the sum of their lengths.</summary>
-    public float PlayQueued(IEnumerable<string> names)
+    public float PlayQueued(IReadOnlyList<string> names)
     {
         float seconds = 0f;
-        foreach (string name in names)
+        for (int i = 0; i < names.Count; i++)
         {
-            if (!Has(name))
+            if (!Has(names[i]))
                 continue;
-            _queue.Enqueue(name);
-            seconds += GetLength(name);
+            _queue.Enqueue(names[i]);
+            seconds += GetLength(names[i]);
         }
         return seconds;
     }
 
     public void Stop(string name)
     {
-        if (_states.TryGetValue(name, out State? state))
+        if (_states.TryGetValue(name, out State? state) && state.IsPlaying)
+        {
             state.IsPlaying = false;
+            BeginChange();
+        }
     }
 
     /// <summary>Stops everything; the nodes go back to rest.</summary>
@@ -83,6 +97,7 @@ public sealed class ClipPlayer : Component
         _queue.Clear();
         foreach (State state in _byLayer)
             state.IsPlaying = false;
+        BeginChange();
     }
 
     protected internal override void OnFrame()
@@ -94,12 +109,29 @@ public sealed class ClipPlayer : Component
             if (!_byLayer[i].IsPlaying)
                 continue;
             _byLayer[i].Advance(Time.Delta);
+            if (!_byLayer[i].IsPlaying)
+                BeginChange();
             isActive = true;
         }
-        if (!isActive && !_isPosed)
+        if (_change < 1f)
+        {
+            _change = MathF.Min(1f, _change + Time.Delta / ChangeSeconds);
+            isActive = true;
+        }
+        _isPosed |= isActive;
+        if (!_isPosed || Shown is { IsVisible: false })
             return;
         Pose();
         _isPosed = isActive;
+    }
+
+    private void BeginChange()
+    {
+        if (ChangeSeconds <= 0f)
+            return;
+        _change = 0f;
+        foreach (Node node in _nodes.Values)
+            node.Remember();
     }
 
     private void StartQueued()
@@ -120,6 +152,7 @@ public sealed class ClipPlayer : Component
             if (other != state && other.Layer == state.Layer)
                 other.IsPlaying = false;
         state.Restart(weight);
+        BeginChange();
     }
 
     private void Pose()
@@ -131,11 +164,12 @@ public sealed class ClipPlayer : Component
             State state = _byLayer[i];
             if (!state.IsPlaying)
                 continue;
-            foreach (ClipTrack track in state.Clip.Tracks)
-                GetNode(track.Path)?.Mix(Sample(track.Keys, state.Seconds), state.Weight);
+            ClipTrack[] tracks = state.Clip.Tracks;
+            for (int j = 0; j < tracks.Length; j++)
+                (state.Nodes[j] ??= GetNode(tracks[j].Path))?.Mix(Sample(tracks[j], state.Seconds), state.Weight);
         }
         foreach (Node node in _nodes.Values)
-            node.Apply();
+            node.Apply(Ease(_change));
     }
 
     private Node? GetNode(string path)
@@ -150,8 +184,9 @@ public sealed class ClipPlayer : Component
 
     private void SortLayers() => _byLayer.Sort(static (a, b) => a.Layer.CompareTo(b.Layer));
 
-    private static ClipKey Sample(ClipKey[] keys, float seconds)
+    private static ClipKey Sample(ClipTrack track, float seconds)
     {
+        ClipKey[] keys = track.Keys;
         int next = 0;
         while (next < keys.Length && keys[next].Seconds <= seconds)
             next++;
@@ -161,13 +196,19 @@ public sealed class ClipPlayer : Component
             return keys[^1];
         ClipKey from = keys[next - 1], to = keys[next];
         float share = (seconds - from.Seconds) / (to.Seconds - from.Seconds);
-        share = share * share * (3f - 2f * share);
+        if (track.IsEased)
+            share = Ease(share);
         return new ClipKey(seconds, Vector3.Lerp(from.Offset, to.Offset, share), Vector3.Lerp(from.Degrees, to.Degrees, share));
     }
+
+    private static float Ease(float share) => share * share * (3f - 2f * share);
 
     private sealed class State(Clip clip)
     {
         public Clip Clip => clip;
+
+        /// <summary>The node of each track, once it was found.</summary>
+        public Node?[] Nodes { get; } = new Node?[clip.Tracks.Length];
 
         public int Layer { get; set; }
 
@@ -219,7 +260,11 @@ public sealed class ClipPlayer : Component
         private readonly Vector3 _restPosition = target.LocalPosition;
         private readonly Quaternion _restRotation = target.LocalRotation;
         private Vector3 _offset;
-        private Quaternion _turn;
+        private Quaternion _turn = Quaternion.Identity;
+        private (Vector3 Offset, Quaternion Turn) _before = (Vector3.Zero, Quaternion.Identity);
+
+        /// <summary>Keeps the pose that is shown, to go over from it.</summary>
+        public void Remember() => _before = (_offset, _turn);
 
         public void Rest()
         {
@@ -230,11 +275,17 @@ public sealed class ClipPlayer : Component
         public void Mix(ClipKey key, float weight)
         {
             _offset = Vector3.Lerp(_offset, key.Offset, weight);
-            _turn = Quaternion.Slerp(_turn, Rotations.FromEuler(key.Degrees), weight);
+            Quaternion turn = Rotations.FromEuler(key.Degrees);
+            _turn = weight < 1f ? Quaternion.Slerp(_turn, turn, weight) : turn;
         }
 
-        public void Apply()
+        public void Apply(float change)
         {
+            if (change < 1f)
+            {
+                _offset = Vector3.Lerp(_before.Offset, _offset, change);
+                _turn = Quaternion.Lerp(_before.Turn, _turn, change);
+            }
             target.LocalPosition = _restPosition + _offset;
             target.LocalRotation = _restRotation * _turn;
         }

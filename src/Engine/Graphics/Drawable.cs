@@ -65,6 +65,9 @@ public abstract class Drawable : Component
 
     internal int LastFrameInView { get; set; }
 
+    /// <summary>The box, in the mesh's space, that what is drawn stays within.</summary>
+    internal virtual Bounds GetReach(Mesh mesh) => mesh.Bounds;
+
     /// <summary>Called before a camera looks at the shape, for those that turn to face it.</summary>
     internal virtual void Prepare(Camera camera)
     {

@@ -8,6 +8,8 @@ public sealed class Material(string shader, Texture? texture = null)
     /// <summary>Tells materials apart when draws are sorted.</summary>
     internal int Id { get; } = Interlocked.Increment(ref _count);
 
+    public string Name { get; set; } = "";
+
     public string Shader { get; set; } = shader;
 
     public Texture? Texture { get; set; } = texture;
@@ -19,8 +21,17 @@ public sealed class Material(string shader, Texture? texture = null)
     /// <summary>Multiplies the picture.</summary>
     public Color Color { get; set; } = Color.White;
 
-    public Material Clone() => new(Shader, Texture)
+    public Material Clone()
     {
-        TextureOffset = TextureOffset, TextureScale = TextureScale, Color = Color,
-    };
+        var clone = new Material(Shader);
+        clone.CopyFrom(this);
+        return clone;
+    }
+
+    /// <summary>Takes over all properties of another material.</summary>
+    public void CopyFrom(Material other)
+    {
+        (Name, Shader, Texture, Color) = (other.Name, other.Shader, other.Texture, other.Color);
+        (TextureOffset, TextureScale) = (other.TextureOffset, other.TextureScale);
+    }
 }

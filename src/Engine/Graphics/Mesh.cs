@@ -11,6 +11,7 @@ public sealed class Mesh
     public const int MaxSubmeshes = 4;
 
     private readonly List<int>[] _indices = [[], [], [], []];
+    private float[] _bones = [];
     private List<Vector3> _vertices = [];
     private List<Vector2> _uv = [];
     private List<Color32> _colors = [];
@@ -27,6 +28,9 @@ public sealed class Mesh
     public ReadOnlySpan<Vector2> UV => CollectionsMarshal.AsSpan(_uv);
 
     public ReadOnlySpan<Color32> Colors => CollectionsMarshal.AsSpan(_colors);
+
+    /// <summary>The number of the bone that each vertex follows, as the graphics card takes it; empty for a rigid mesh.</summary>
+    public ReadOnlySpan<float> Bones => _bones;
 
     public int SubmeshCount { get; set; } = 1;
 
@@ -58,6 +62,7 @@ public sealed class Mesh
         _vertices.Clear();
         _uv.Clear();
         _colors.Clear();
+        _bones = [];
         foreach (List<int> list in _indices)
             list.Clear();
         SubmeshCount = 1;
@@ -81,6 +86,12 @@ public sealed class Mesh
     {
         Replace(_colors, colors);
         ColorVersion++;
+    }
+
+    public void SetBones(ReadOnlySpan<float> bones)
+    {
+        _bones = bones.ToArray();
+        ShapeVersion++;
     }
 
     public void SetIndices(int submesh, ReadOnlySpan<int> indices)

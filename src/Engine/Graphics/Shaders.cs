@@ -6,6 +6,12 @@ public static class Shaders
     /// <summary>Solid, front faces only, in the fog.</summary>
     public const string Opaque = "Opaque";
 
+    /// <summary>
+    /// Like <see cref="Opaque"/>, but pixels of an alpha of three quarters shine by themselves, whatever the colours; and as the
+    /// material's alpha falls, the picture crumbles away pixel by pixel.
+    /// </summary>
+    public const string Figure = "Figure";
+
     /// <summary>Leaves out pixels of an alpha below one half; both sides, in the fog.</summary>
     public const string Cutout = "Cutout";
 

@@ -61,11 +61,7 @@ public sealed class DroppableItem : Entity
         _player = Player.Instance;
         IsDrop = isDrop;
 
-        Item item = stack.Item!;
-        MeshData data = item.BuildDrop((byte)stack.ItemDurability);
-        Model.SetMesh(data.ToMesh(new Mesh())!, item.GetMaterial());
-        MeshData.Dispose(data);
-        Model.Scale = item.DroppabelItemScale;
+        Model.ShowItem(stack.Item!, (byte)stack.ItemDurability);
     }
 
     public void DropItem(Vector3 impulse) => Motion += impulse;

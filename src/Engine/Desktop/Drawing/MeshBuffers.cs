@@ -10,6 +10,8 @@ internal sealed unsafe class MeshBuffers : IDisposable
     private readonly uint _indices = Gl.NewBuffer();
     private readonly int[] _firstIndices = new int[Mesh.MaxSubmeshes];
     private readonly int[] _indexCounts = new int[Mesh.MaxSubmeshes];
+    private uint _bones;
+    private int _boneCapacity;
     private int _positionCapacity;
     private int _uvCapacity;
     private int _colorCapacity;
@@ -80,5 +82,15 @@ internal sealed unsafe class MeshBuffers : IDisposable
         // The index buffer belongs to the vertex array: bind that first, or another mesh would lose its own.
         Gl.BindVertexArray(VertexArray);
         Gl.Fill(Gl.ElementArrayBuffer, _pool.JoinIndices(mesh, count), ref _indexCapacity);
+        if (!mesh.Bones.IsEmpty)
+            UpdateBones(mesh);
+    }
+
+    private void UpdateBones(Mesh mesh)
+    {
+        if (_bones == 0)
+            _bones = Gl.NewBuffer();
+        Gl.Attach(_bones, location: 3, parts: 1, Gl.Float);
+        Gl.Fill(Gl.ArrayBuffer, mesh.Bones, ref _boneCapacity);
     }
 }

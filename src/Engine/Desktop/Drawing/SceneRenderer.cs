@@ -105,7 +105,7 @@ internal sealed unsafe class SceneRenderer
                 continue;
             Matrix4x4 place = drawable.ToWorld;
             place.Translation -= origin;
-            Bounds bounds = mesh.Bounds.Transform(place);
+            Bounds bounds = drawable.GetReach(mesh).Transform(place);
             if (!frustum.Touches(bounds))
                 continue;
             drawable.LastFrameInView = _frame;
@@ -125,6 +125,8 @@ internal sealed unsafe class SceneRenderer
                 continue;
             Material material = drawable.Materials[Math.Min(submesh, drawable.Materials.Length - 1)];
             SurfaceShader shader = GetShader(material.Shader);
+            if (drawable is SkinnedMeshRenderer)
+                shader = shader.WithBones;
             if (_itemCount == _items.Length)
             {
                 Array.Resize(ref _items, _itemCount * 2);
@@ -175,6 +177,8 @@ internal sealed unsafe class SceneRenderer
                 place = item.Object;
                 Matrix4x4 matrix = _places[place];
                 Gl.UniformMatrix4fv(shader.Model, 1, 0, &matrix.M11);
+                if (_inView[place] is SkinnedMeshRenderer skinned)
+                    Use(shader, skinned.GetPose());
             }
             if (item.Buffers != buffers)
             {
@@ -207,6 +211,12 @@ internal sealed unsafe class SceneRenderer
         Gl.Uniform4fv(shader.UVPlace, 1, &place.X);
         Vector4 tint = material.Color.ToVector4();
         Gl.Uniform4fv(shader.Tint, 1, &tint.X);
+    }
+
+    private static void Use(SurfaceShader shader, ReadOnlySpan<Matrix4x4> pose)
+    {
+        fixed (Matrix4x4* first = pose)
+            Gl.UniformMatrix4fv(shader.Bones, pose.Length, 0, &first->M11);
     }
 
     private static void Switch(uint state, bool isOn)

@@ -2,7 +2,7 @@ namespace Engine.Desktop;
 
 /// <summary>
 /// One of the shaders for meshes. They share their source: picture × vertex colour × material colour, with or without
-/// fog and alpha test.
+/// fog, alpha test and bones.
 /// </summary>
 internal sealed class SurfaceShader
 {
@@ -11,6 +11,10 @@ internal sealed class SurfaceShader
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec2 uv;
         layout(location = 2) in vec4 color;
+        #ifdef BONES
+        layout(location = 3) in float bone;
+        uniform mat4 bones[BONES];
+        #endif
         uniform mat4 model;
         uniform mat4 view;
         uniform vec4 uvPlace;
@@ -20,7 +24,11 @@ internal sealed class SurfaceShader
         out vec4 light;
         void main()
         {
-            vec4 point = model * vec4(position, 1.0);
+            vec4 point = vec4(position, 1.0);
+        #ifdef BONES
+            point.xyz = (bones[int(bone)] * point).xyz;
+        #endif
+            point = model * point;
             offset = point.xyz;
             place = uv * uvPlace.zw + uvPlace.xy;
             light = color * tint;
@@ -43,7 +51,14 @@ internal sealed class SurfaceShader
         out vec4 result;
         void main()
         {
-            vec4 color = texture(picture, place) * light;
+            vec4 pixel = texture(picture, place);
+            vec4 color = pixel * light;
+        #ifdef FIGURE
+            vec2 crumb = floor(place * vec2(textureSize(picture, 0)) / 2.0);
+            if (light.a < 0.999 && light.a <= fract(sin(dot(crumb, vec2(0.731, 1.377))) * 917.3))
+                discard;
+            color.rgb = mix(color.rgb, pixel.rgb, min(1.0, (1.0 - pixel.a) * 4.0));
+        #endif
         #ifdef CUTOUT
             if (color.a < 0.5)
                 discard;
@@ -59,15 +74,19 @@ internal sealed class SurfaceShader
         }
         """;
 
+    private readonly string[] _parts;
+
     private SurfaceShader(string name, SurfacePass pass, bool showsBack, params string[] parts)
     {
         Name = name;
         Pass = pass;
         ShowsBack = showsBack;
+        _parts = parts;
         string defines = string.Concat(parts.Select(static part => $"#define {part}\n"));
         var program = new ShaderProgram(name, "#version 330\n" + defines + Vertex, "#version 330\n" + defines + Fragment);
         Program = program.Id;
         Model = program.Find("model");
+        Bones = program.Find("bones");
         View = program.Find("view");
         UVPlace = program.Find("uvPlace");
         Tint = program.Find("tint");
@@ -84,7 +103,12 @@ internal sealed class SurfaceShader
 
     public uint Program { get; }
 
+    /// <summary>The same shader for meshes with bones. Few need one, so it is compiled when it is first asked for.</summary>
+    public SurfaceShader WithBones => field ??= new SurfaceShader(Name, Pass, ShowsBack, [.. _parts, $"BONES {SkinnedMeshRenderer.MaxBones}"]);
+
     public int Model { get; }
+
+    public int Bones { get; }
 
     public int View { get; }
 
@@ -99,6 +123,7 @@ internal sealed class SurfaceShader
     public static SurfaceShader[] CompileAll() =>
     [
         new(Shaders.Opaque, SurfacePass.Opaque, showsBack: false, "FOG"),
+        new(Shaders.Figure, SurfacePass.Cutout, showsBack: false, "FOG", "FIGURE"),
         new(Shaders.Cutout, SurfacePass.Cutout, showsBack: true, "FOG", "CUTOUT"),
         new(Shaders.Blended, SurfacePass.Blended, showsBack: false, "FOG", "BLENDED"),
         new(Shaders.Sky, SurfacePass.Blended, showsBack: true, "BLENDED"),

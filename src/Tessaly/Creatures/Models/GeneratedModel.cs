@@ -1,3 +1,5 @@
+using Tessaly.Blocks;
+using Tessaly.Meshing;
 using Tessaly.World;
 
 namespace Tessaly.Creatures;
@@ -34,6 +36,15 @@ public class GeneratedModel : ModelBase
         // The unlit colours carry the shading of the faces; each light is a share of them.
         _baseLighting = mesh.Colors.ToArray();
         _litColors = new Color32[_baseLighting.Length];
+    }
+
+    /// <summary>Shows an item as it looks when it lies around or flies.</summary>
+    public void ShowItem(Item item, byte metaData = 0)
+    {
+        MeshData data = item.BuildDrop(metaData);
+        SetMesh(data.ToMesh(new Mesh())!, item.GetMaterial());
+        MeshData.Dispose(data);
+        Scale = item.DroppabelItemScale;
     }
 
     public void SetMaterial(Material[] materials) => Renderer.Materials = materials;

@@ -37,7 +37,7 @@ public abstract class ModelBase : Component
     }
 
     /// <summary>Plays clips one after the other and answers the sum of their lengths.</summary>
-    public float Play(IEnumerable<string> names) => Animation.PlayQueued(names);
+    public float Play(IReadOnlyList<string> names) => Animation.PlayQueued(names);
 
     public bool IsPlaying(string name) => Animation.IsPlaying(name);
 

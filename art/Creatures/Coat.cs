@@ -1,0 +1,138 @@
+using System.Numerics;
+using Art.Drawing;
+using Engine.Models;
+
+namespace Art.Creatures;
+
+/// <summary>How one kind of creature is painted: strokes in space, one over the other, and the colours that each skin gives them.</summary>
+public sealed class Coat(BoxModel model)
+{
+    // What the game's shader takes for a pixel that shines by itself.
+    private const float GlowAlpha = 0.75f;
+    private static readonly Colour Pupil = Colour.Hex("2A2030"), Glint = Colour.Hex("FFFFFF");
+
+    private readonly List<(string[] Boxes, Stroke Paint)> _strokes = [];
+    private readonly OrderedDictionary<string, Dictionary<string, Colour>> _skins = [];
+    private Dictionary<string, Colour> _common = [];
+
+    private delegate Colour Stroke(Spot spot, Colour under, Dictionary<string, Colour> colours);
+
+    public IEnumerable<(string Name, Picture Picture)> Skins => _skins.Select(skin => (skin.Key, Paint(skin.Value)));
+
+    public static List<Coat> ReadAll(string[] lines, string modelFolder)
+    {
+        var coats = new List<Coat>();
+        Words.ReadLines("coats.txt", lines, words =>
+        {
+            string first = words.Next();
+            if (first == "creature")
+                coats.Add(new Coat(BoxModel.Load(modelFolder, words.Next())));
+            else
+                coats[^1].Read(first, words);
+        });
+        return coats;
+    }
+
+    private void Read(string first, Words words)
+    {
+        switch (first)
+        {
+            case "colours": _common = ReadColours(words); break;
+            case "skin": _skins.Add(words.Next(), ReadColours(words)); break;
+            case "grain": _strokes.Add((FindBoxes(words.Next()), ReadGrain(words))); break;
+            case "eyes": _strokes.Add((FindBoxes(words.Next()), ReadEyes(words))); break;
+            default: _strokes.Add((FindBoxes(first), ReadFill(words))); break;
+        }
+    }
+
+    private Dictionary<string, Colour> ReadColours(Words words)
+    {
+        var colours = new Dictionary<string, Colour>(_common);
+        foreach (string[] pair in words.Rest().Select(word => word.Split('=')))
+            colours[pair[0]] = Colour.Hex(pair[1]);
+        return colours;
+    }
+
+    private string[] FindBoxes(string names)
+    {
+        string[] all = [.. model.Boxes.Select(box => box.Name)], found = names == "*" ? all : names.Split(',');
+        return found.Except(all).FirstOrDefault() is { } unknown ? throw new FormatException($"There is no box {unknown}.") : found;
+    }
+
+    private Stroke ReadFill(Words words)
+    {
+        string name = words.Next();
+        Colour? fixedColour = _skins.Values.Any(skin => skin.ContainsKey(name)) ? null : Colour.Hex(name);
+        var masks = new List<Func<Spot, bool>>();
+        float ragged = 0, cover = 1, alpha = 1;
+        while (words.HasMore)
+        {
+            switch (words.Next())
+            {
+                case "ragged": ragged = words.Positive(); break;
+                case "fade": cover = words.Positive(); break;
+                case "glow": alpha = GlowAlpha; break;
+                case var mask: masks.Add(Masks.Read(mask, words)); break;
+            }
+        }
+        return (spot, under, colours) =>
+        {
+            if (!colours.TryGetValue(name, out Colour colour) && fixedColour == null)
+                return under;
+            Spot moved = ragged > 0 ? spot with { Point = spot.Point + Grains.Wobble(spot.Point) * ragged } : spot;
+            return masks.TrueForAll(mask => mask(moved)) ? under.Mix(fixedColour ?? colour, cover) with { A = alpha } : under;
+        };
+    }
+
+    private static Stroke ReadGrain(Words words)
+    {
+        Func<Vector3, float> grain = Grains.Get(words.Next());
+        float depth = words.Positive();
+        return (spot, under, _) => under.Shade(grain(spot.Point) * depth);
+    }
+
+    /// <summary>Two dark ovals, perhaps with an iris, with a glint at the same side of each: that is what makes them look alive.</summary>
+    private static Stroke ReadEyes(Words words)
+    {
+        Vector2 centre = new(words.Number(), words.Number()), radius = new(words.Positive(), words.Positive());
+        string? iris = words.HasMore ? words.Next() : null;
+        return (spot, under, colours) =>
+        {
+            Vector2 place = new Vector2(spot.Point.X - MathF.CopySign(centre.X, spot.Point.X), spot.Point.Y - centre.Y) / radius;
+            if (spot.Normal.Z < 0.05f || place.Length() > 1)
+                return under;
+            if (Vector2.Distance(place, new Vector2(0.28f, 0.36f)) < 0.34f)
+                return Glint;
+            if (iris != null && (place * new Vector2(1.55f, 1.15f)).Length() > 1)
+                return colours[iris];
+            return place.Y < -0.5f ? Pupil.Shade(0.1f) : Pupil;
+        };
+    }
+
+    private Picture Paint(Dictionary<string, Colour> colours)
+    {
+        var picture = new Picture(SkinLayout.Width, model.SkinHeight);
+        foreach (Box box in model.Boxes)
+        {
+            Stroke[] strokes = [.. _strokes.Where(stroke => stroke.Boxes.Contains(box.Name)).Select(stroke => stroke.Paint)];
+            for (int side = 0; side < BoxSide.All.Length; side++)
+                foreach ((int x, int y, Spot spot) in GetSpots(box, side))
+                    picture[x, picture.Height - 1 - y] = strokes.Aggregate(Colour.Clear, (under, stroke) => stroke(spot, under, colours));
+        }
+        return picture;
+    }
+
+    private static IEnumerable<(int X, int Y, Spot Spot)> GetSpots(Box box, int side)
+    {
+        SkinPatch patch = box.Patches[side];
+        for (int y = -SkinLayout.Margin; y < patch.Height + SkinLayout.Margin; y++)
+        {
+            for (int x = -SkinLayout.Margin; x < patch.Width + SkinLayout.Margin; x++)
+            {
+                float u = (Math.Clamp(x, 0, patch.Width - 1) + 0.5f) / patch.Width, v = (Math.Clamp(y, 0, patch.Height - 1) + 0.5f) / patch.Height;
+                (Vector3 point, Vector3 normal) = box.GetSurface(BoxSide.All[side], u, v);
+                yield return (patch.X + x, patch.Y + y, new Spot(point, normal));
+            }
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Engine.Models;
+
+/// <summary>Gives every side of every box its own patch of a skin. The same boxes always get the same patches.</summary>
+public static class SkinLayout
+{
+    public const int Width = 256;
+
+    /// <summary>Pixels around each patch that repeat its edge, so that the smaller copies of a skin don't mix neighbours.</summary>
+    public const int Margin = 2;
+
+    /// <summary>How many smaller copies the margin allows.</summary>
+    public const int Mipmaps = 2;
+
+    private const int PixelsPerUnit = 2;
+
+    /// <summary>Fills in the boxes' patches, row by row from the tallest, and returns the height of the skin.</summary>
+    internal static int Arrange(IEnumerable<Box> boxes)
+    {
+        int x = 0, y = 0, top = 0;
+        var sides = boxes.SelectMany(box => BoxSide.All.Select((side, index) => (Box: box, Index: index, Size: side.Measure(box.Size) * PixelsPerUnit)));
+        foreach ((Box box, int index, Vector2 size) in sides.OrderByDescending(side => side.Size.Y))
+        {
+            int width = (int)MathF.Ceiling(size.X), height = (int)MathF.Ceiling(size.Y);
+            if (x + width + 2 * Margin > Width)
+                (x, y) = (0, top);
+            box.Patches[index] = new SkinPatch(x + Margin, y + Margin, width, height);
+            x += width + 2 * Margin;
+            top = Math.Max(top, y + height + 2 * Margin);
+        }
+        const int step = 1 << Mipmaps;
+        return (top + step - 1) / step * step;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Tessaly.Creatures;
+
+/// <summary>One blow or bite.</summary>
+public sealed class AttackSimpleAnimation() : SimpleIdleAnimation("Attack");
