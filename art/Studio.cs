@@ -1,5 +1,6 @@
 using Art.Blocks;
 using Art.Brand;
+using Art.Creatures;
 using Art.Drawing;
 using Art.Fonts;
 using Art.Interface;
@@ -18,7 +19,7 @@ public sealed class Studio(string data)
 
     public void MakeAll()
     {
-        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeStore, MakeSkins, MakeSky, MakeSounds, MakeBrand);
+        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeStore, MakeSkins, MakeSky, MakeCreatures, MakeSounds, MakeBrand);
     }
 
     /// <summary>Writes each sheet as a player would see it: tiles laid side by side, a text set, figures standing in a row.</summary>
@@ -88,6 +89,19 @@ public sealed class Studio(string data)
         Png.Save(SkyPictures.Sun(), In("sky/sun.png"));
         Png.Save(SkyPictures.Moon(), In("sky/moon.png"));
         Png.Save(SkyPictures.Star(), In("sky/star.png"));
+    }
+
+    private void MakeCreatures()
+    {
+        List<Coat> coats = Coat.ReadAll(Text("coats.txt"), Path.Combine(data, "creatures"));
+        Parallel.ForEach(coats, coat =>
+        {
+            foreach ((string name, Picture skin) in coat.Skins)
+                Png.Save(skin, In($"creatures/{name}.png"));
+        });
+        Png.Save(Tokens.Heart(), In("creatures/Heart.png"));
+        Png.Save(Tokens.Spark(), In("creatures/Spark.png"));
+        Report($"{coats.Count} kinds of creature");
     }
 
     private void MakeBrand()

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Tessaly.Saves;
+using Tessaly.Settings;
 
 namespace Tessaly.Sounds;
 

@@ -49,7 +49,7 @@ public static class CreatureModels
 
     internal static Material LoadParticle(string name) => new(Shaders.Blended, Texture.Load($"{Folder}/{name}.png"));
 
-    private static Mesh GetMesh(string kind) => Meshes.GetOrAdd(kind, static kind => BoxMesher.Build(GetShape(kind)));
+    internal static Mesh GetMesh(string kind) => Meshes.GetOrAdd(kind, static kind => BoxMesher.Build(GetShape(kind)));
 
     private static ParticleSystem AddHearts(SceneObject model, Bounds body) =>
         new SceneObject("Hearts", model) { LocalPosition = body.Center with { Y = body.Max.Y } }.Add(new ParticleSystem
