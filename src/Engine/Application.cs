@@ -135,17 +135,16 @@ public static class Application
             EngineLog.Warning($"This is no address to open: {address}");
             return;
         }
-        try
-        {
-            AddressOpener?.Invoke(uri.AbsoluteUri);
-        }
-        catch (Exception error)
-        {
-            EngineLog.Warning($"The address {address} can't be opened: {error.Message}");
-            return;
-        }
-        _pageOpenedAt = Time.RealNow;
-        SetPaused(PauseReasons.OutsidePage, true);
+        Open(uri);
+    }
+
+    /// <summary>Shows a folder in the player's file manager, and pauses likewise. A file is never opened: it might be a program.</summary>
+    public static void OpenFolder(string path)
+    {
+        if (Directory.Exists(path))
+            Open(new Uri(Path.GetFullPath(path)));
+        else
+            EngineLog.Warning($"This is no folder to open: {path}");
     }
 
     public static void SetFocus(bool hasFocus)
@@ -191,5 +190,20 @@ public static class Application
         {
             EngineLog.Exception(error);
         }
+    }
+
+    private static void Open(Uri uri)
+    {
+        try
+        {
+            AddressOpener?.Invoke(uri.AbsoluteUri);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Warning($"The address {uri} can't be opened: {error.Message}");
+            return;
+        }
+        _pageOpenedAt = Time.RealNow;
+        SetPaused(PauseReasons.OutsidePage, true);
     }
 }

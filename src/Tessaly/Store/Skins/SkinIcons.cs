@@ -5,12 +5,9 @@ namespace Tessaly.Store;
 /// <summary>The icons of the skins. Each pack has an atlas, which is read when one of its icons is first shown.</summary>
 public static class SkinIcons
 {
-    /// <summary>The size at which a figure's icon is sharpest.</summary>
-    public const int FigureWidth = 96, FigureHeight = 128;
-
     private static readonly Dictionary<string, SpriteAtlas> Atlases = [];
 
-    /// <summary>Shows the whole figure.</summary>
+    /// <summary>Shows the whole figure in a sprite three quarters as wide as high.</summary>
     public static void ShowFigure(Sprite sprite, SkinPack pack, Skin skin) => Show(sprite, pack, skin.Id);
 
     /// <summary>Shows the head of a skin value in a square sprite, as lists of players do.</summary>

@@ -1,7 +1,395 @@
+using Engine.Widgets;
+using Tessaly.Online;
+using Tessaly.Settings;
+using Tessaly.Sounds;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Store;
 
-/// <summary>The choice of skins. There is none yet.</summary>
+/// <summary>
+/// The window in which the player picks and buys skins. While the player fetches coins it is hidden; then it comes back with the
+/// purchase that was left.
+/// </summary>
 public sealed class SkinListWnd : Component
 {
-    public static bool IsShowing => false;
+    /// <summary>A smaller discount is not worth a badge.</summary>
+    private const int LeastDiscount = 10;
+
+    private readonly Dictionary<int, SkinItemView> _skinsViews = [];
+    private SkinPack? _selectedSkinPack;
+    private bool _inGame;
+
+    /// <summary>The skin or pack that was offered last and not bought.</summary>
+    private StoreItem? _lastClickedStoreItem;
+
+    /// <summary>Closes the coins window that has taken over; null while none has.</summary>
+    private Action? _closeSuccessor;
+
+    private SkinPreviewWnd? _skinPreviewWnd;
+    private BuyItemWnd? _storeItemPreviewWnd;
+    private StoreWnd? _coinsStoreWnd;
+    private FreeCoinsWnd? _freeCoinsWnd;
+    private DialogWnd? _dialogWnd;
+    private ExportPrompt? _exportPrompt;
+
+    /// <summary>Tells whether the window had been opened from a game.</summary>
+    public event Action<bool>? Closed;
+
+    public static bool IsShowing => WindowStack.IsShowing<SkinListWnd>();
+
+    public static int SelectedSkinId => SkinHelper.GetCurrentSkinIndx();
+
+    public required StoreFrame Frame { get; init; }
+
+    public required SkinPackDropDownMenu SkinPackDropDownMenu { get; init; }
+
+    public required UIButtonAdv BuySkinPackBtn { get; init; }
+
+    public required UIButtonAdv MoreCoinsButton { get; init; }
+
+    public required UIButtonAdv ExportToVedezezuzButton { get; init; }
+
+    /// <summary>The badge that tells how much cheaper the pack is than its skins.</summary>
+    public required SceneObject FreeGroup { get; init; }
+
+    public required Label FreeLabel { get; init; }
+
+    /// <summary>The cells of the shown pack, by the index of their skin.</summary>
+    public IReadOnlyDictionary<int, SkinItemView> SkinsViews => _skinsViews;
+
+    public bool Enabled
+    {
+        get => SceneObject.IsActiveSelf;
+        set
+        {
+            _skinPreviewWnd?.Enabled = false;
+            _storeItemPreviewWnd?.Enabled = false;
+            _dialogWnd?.Hide();
+            _exportPrompt?.Hide();
+            SceneObject.SetActive(value);
+            WindowStack.Set(this, value, Close);
+            SkinPackDropDownMenu.SetEnabled(value);
+            if (value)
+                SetControlsState(true);
+        }
+    }
+
+    private static StoreManager Store => StoreManager.Instance;
+
+    private SkinPreviewWnd SkinPreviewWnd =>
+        _skinPreviewWnd ??= Make<SkinPreviewWnd>(SkinTemplates.Preview, window => window.Closed += Resume);
+
+    private BuyItemWnd StoreItemPreviewWnd => _storeItemPreviewWnd ??= Make<BuyItemWnd>(StoreTemplates.BuyItem, window =>
+    {
+        window.Closed += OnBuyDialogClosed;
+        window.DialogBuyPressed += _ => ShowMoreCoins();
+    });
+
+    /// <summary>Opens the window on a pack; for an empty key on that of the skin that the player wears.</summary>
+    public void Show(string skinPackId, bool inGame)
+    {
+        SetEnabledState(true, inGame);
+        Frame.Title.Text = Language.Get("OptionsWnd_SKIN");
+        BuySkinPackBtn.Text = Language.Get("SkinListWnd_BuySkinPack");
+        MoreCoinsButton.Text = Language.Get("Store_BUY_MORE_COINS");
+        ExportToVedezezuzButton.Text = Language.Get("MainMenu_EXPORT_SKIN");
+        if (Store.IsInitialized)
+        {
+            ShowSelection(skinPackId);
+            return;
+        }
+        Store.MarketUpdated += OnMarketUpdated;
+        SetControlsState(false, showSpinner: true);
+        RestorePurchases();
+    }
+
+    /// <summary>Shows or hides the window, and tells nobody.</summary>
+    public void SetEnabledState(bool state, bool inGame)
+    {
+        Enabled = state;
+        _inGame = inGame;
+    }
+
+    /// <summary>Closes the window, with its dialogs and with a coins window that it has led to.</summary>
+    public void Close()
+    {
+        Action? closeSuccessor = _closeSuccessor;
+        _closeSuccessor = null;
+        closeSuccessor?.Invoke();
+        _lastClickedStoreItem = null;
+        Enabled = false;
+        Audio.PlayButtonClick();
+        Closed?.Invoke(_inGame);
+    }
+
+    /// <summary>How many percent the pack is cheaper than its skins that are still locked.</summary>
+    internal static int GetDiscount(SkinPack pack)
+    {
+        float sum = pack.Skins.Where(skin => !skin.IsUnlocked).Sum(skin => Store.GetItem(skin.Id)?.Price ?? 0f);
+        return sum > 0f && Store.GetItem(pack.Id) is { } item ? (int)((1f - item.Price / sum) * 100f) : 0;
+    }
+
+    protected override void OnCreated()
+    {
+        Frame.BackButton.Clicked += Close;
+        SkinPackDropDownMenu.ItemSelected += row => ShowPack(row.SkinPack);
+        BuySkinPackBtn.Clicked += OnBuySkinPackClicked;
+        MoreCoinsButton.Clicked += OnMoreCoinsClicked;
+        ExportToVedezezuzButton.Clicked += OnExportClicked;
+    }
+
+    protected override void OnEnabled()
+    {
+        Account.Instance.SkinUnlocked += OnSkinUnlocked;
+        Account.Instance.SkinPackUnlocked += OnSkinPackUnlocked;
+        Store.PurchaseFailed += OnPurchaseFailed;
+        Store.UpdateAvailable += OnUpdateAvailable;
+    }
+
+    protected override void OnDisabled()
+    {
+        Account.Instance.SkinUnlocked -= OnSkinUnlocked;
+        Account.Instance.SkinPackUnlocked -= OnSkinPackUnlocked;
+        Store.PurchaseFailed -= OnPurchaseFailed;
+        Store.UpdateAvailable -= OnUpdateAvailable;
+        Store.MarketUpdated -= OnMarketUpdated;
+        Store.ConfigLoaded -= RestorePurchases;
+    }
+
+    private static void MarkActive() => Multiplayer.Instance.IsUserActive = true;
+
+    private T Make<T>(Template template, Action<T> subscribe) where T : Component
+    {
+        T window = template.Clone<T>(SceneObject.Parent, isActive: false);
+        subscribe(window);
+        return window;
+    }
+
+    private void SetControlsState(bool state, bool showSpinner = false)
+    {
+        Frame.SetLoaderState(!state, showSpinner);
+        SkinPackDropDownMenu.SetButtonsState(state);
+        foreach (UIButtonAdv button in (UIButtonAdv[])[Frame.BackButton, BuySkinPackBtn, MoreCoinsButton, ExportToVedezezuzButton])
+            button.Collider.IsEnabled = state;
+    }
+
+    private void Resume()
+    {
+        SetControlsState(true);
+        MarkActive();
+    }
+
+    private void RestorePurchases()
+    {
+        Store.ConfigLoaded -= RestorePurchases;
+        if (Store.IsConfigLoaded)
+            Store.RestorePurchaseCoroutine();
+        else
+            Store.ConfigLoaded += RestorePurchases;
+    }
+
+    private void OnMarketUpdated()
+    {
+        Store.MarketUpdated -= OnMarketUpdated;
+        SetControlsState(true);
+        ShowSelection("");
+    }
+
+    private void ShowSelection(string skinPackId)
+    {
+        SkinPackSet.UpdateSkins();
+        MoreCoinsButton.Enabled = Store.IsCoinsStoreAvailable || Store.IsFreeCoinsStoreAvailable;
+        if (string.IsNullOrEmpty(skinPackId))
+            SkinPackDropDownMenu.SetSelectedItemIndex(SkinPackSet.GetSkinPackIndex(SkinHelper.GetSkinPack(OptionsStorage.Skin)));
+        else
+            SkinPackDropDownMenu.SetSelectedItem(skinPackId);
+
+        if (_lastClickedStoreItem is not { } item)
+            return;
+        if (item.Type != StoreItemType.Skin)
+            Offer(item);
+        else if (_selectedSkinPack?.GetSkinIndx(item.Id) is >= 0 and int skinIndx)
+            Preview(skinIndx);
+    }
+
+    private void ShowPack(SkinPack pack)
+    {
+        _selectedSkinPack = pack;
+        ShowPackOffer();
+        Frame.ClearList();
+        _skinsViews.Clear();
+        Skin worn = SkinHelper.GetSkin(OptionsStorage.Skin);
+        foreach (Skin skin in pack.Skins.Where(skin => skin.IsAvailable))
+        {
+            SkinItemView cell = _skinsViews[skin.Index] = SkinTemplates.Cell.Clone<SkinItemView>(Frame.Grid.SceneObject);
+            cell.Init(skin, pack);
+            cell.IsSelected = skin == worn;
+            cell.Clicked += OnSkinClicked;
+        }
+        // A whole pack fits the list, so the worn skin is always in view.
+        Frame.LayOutList(SkinTemplates.Columns);
+        MarkActive();
+    }
+
+    private void ShowPackOffer()
+    {
+        if (_selectedSkinPack is not { } pack)
+            return;
+        BuySkinPackBtn.Enabled = !pack.IsUnlocked;
+        int discount = GetDiscount(pack);
+        FreeLabel.Text = string.Format(LangResources.Store.Free, discount);
+        FreeGroup.SetActive(discount >= LeastDiscount);
+    }
+
+    private void OnSkinClicked(SkinItemView cell)
+    {
+        Audio.PlayButtonClick();
+        SkinPackDropDownMenu.HideDropDown();
+        MarkActive();
+        if (!cell.Skin.IsUnlocked)
+        {
+            _lastClickedStoreItem = Store.GetItem(cell.Skin.Id);
+            Preview(cell.Skin.Index);
+            return;
+        }
+        foreach (SkinItemView other in _skinsViews.Values)
+            other.IsSelected = other == cell;
+        SkinHelper.SaveSkin(SkinPackDropDownMenu.SelectedIndex, cell.Skin.Index);
+    }
+
+    private void OnBuySkinPackClicked()
+    {
+        SkinPackDropDownMenu.HideDropDown();
+        MarkActive();
+        _lastClickedStoreItem = _selectedSkinPack == null ? null : Store.GetItem(_selectedSkinPack.Id);
+        if (_lastClickedStoreItem is { } item)
+            Offer(item);
+    }
+
+    private void Preview(int skinIndx)
+    {
+        SkinPreviewWnd.Init(skinIndx, SkinPackDropDownMenu.SelectedIndex);
+        SkinPreviewWnd.Enabled = true;
+        SetControlsState(false);
+    }
+
+    private void Offer(StoreItem item)
+    {
+        StoreItemPreviewWnd.Init(item);
+        StoreItemPreviewWnd.Enabled = true;
+        SetControlsState(false);
+    }
+
+    private void OnBuyDialogClosed(BuyItemWnd.Result result)
+    {
+        MarkActive();
+        if (result != BuyItemWnd.Result.Close)
+            return;
+        StoreItemPreviewWnd.Enabled = false;
+        SetControlsState(true);
+    }
+
+    private void OnSkinUnlocked(string id)
+    {
+        _lastClickedStoreItem = null;
+        if (_skinsViews.Values.FirstOrDefault(cell => cell.Skin.Id == id) is { } bought)
+        {
+            bought.Skin.IsUnlocked = true;
+            OnSkinClicked(bought);
+        }
+        ShowPackOffer();
+    }
+
+    private void OnSkinPackUnlocked(string id)
+    {
+        _lastClickedStoreItem = null;
+        SetControlsState(true);
+        ShowPackOffer();
+    }
+
+    private void OnPurchaseFailed(StoreManager.FailedReason reason, object? parameter)
+    {
+        SetControlsState(false);
+        if (reason != StoreManager.FailedReason.NotEnoughMoney)
+        {
+            Ask(LangResources.Store.PurchaseFailedTitle, LangResources.Store.PurchaseFailedHint, LangResources.Windows.Ok, null, _ => Resume());
+            return;
+        }
+        StoreItemPreviewWnd.InitNotEnoughCoins((float)parameter!);
+        StoreItemPreviewWnd.Enabled = true;
+    }
+
+    private void OnUpdateAvailable(sbyte errorId, string? message)
+    {
+        if (errorId != WalletSync.UpdateRequired)
+            return;
+        Ask(Language.Get("MainMenu_UPDATE_AVAILABLE"), string.IsNullOrEmpty(message) ? LangResources.Messages.CriticalUpdateAvailable : message,
+            Language.Get("MainMenu_DOWNLOAD"), Language.Get("Common_CANCEL"), result =>
+            {
+                if (result == DefaultWnd.Result.LeftButton)
+                    Application.OpenAddress(PlatformDependentConstants.UpdateLinkAtStore);
+                Close();
+            });
+    }
+
+    private void Ask(string title, string message, string left, string? right, Action<DefaultWnd.Result> answered)
+    {
+        _dialogWnd?.SceneObject.Destroy();
+        _dialogWnd = Make<DialogWnd>(WindowTemplates.Dialog, window => window.Closed += answered);
+        _dialogWnd.Show(title, message, left, right, 1f);
+    }
+
+    private void OnMoreCoinsClicked()
+    {
+        _lastClickedStoreItem = null;
+        ShowMoreCoins();
+    }
+
+    private void ShowMoreCoins()
+    {
+        Resume();
+        if (Store.IsCoinsStoreAvailable)
+        {
+            _coinsStoreWnd ??= Make<StoreWnd>(StoreTemplates.Coins, window => window.Closed += _ => ComeBack(Audio.PlaySounds));
+            StepBehind(_coinsStoreWnd.Close);
+            _coinsStoreWnd.SetEnableState(true, inGame: false);
+        }
+        else if (Store.IsFreeCoinsStoreAvailable)
+        {
+            _freeCoinsWnd ??= Make<FreeCoinsWnd>(StoreTemplates.FreeCoins, window => window.Closed += () => ComeBack(Audio.PlayButtonClick));
+            StepBehind(_freeCoinsWnd.Close);
+            _freeCoinsWnd.Show();
+        }
+    }
+
+    private void StepBehind(Action closeSuccessor)
+    {
+        _closeSuccessor = closeSuccessor;
+        Enabled = false;
+    }
+
+    private void ComeBack(Action playSound)
+    {
+        if (_closeSuccessor == null)
+            return;
+        _closeSuccessor = null;
+        playSound();
+        Show(_selectedSkinPack?.Id ?? "", _inGame);
+    }
+
+    private void OnExportClicked()
+    {
+        if (DefaultWnd.IsShowing)
+            return;
+        Audio.PlayButtonClick();
+        SetControlsState(false);
+        if (_exportPrompt == null)
+        {
+            _exportPrompt = new ExportPrompt(SceneObject.Parent);
+            _exportPrompt.BusyChanged += isBusy => SetControlsState(false, showSpinner: isBusy);
+            _exportPrompt.Closed += Resume;
+        }
+        _exportPrompt.Show();
+    }
 }
