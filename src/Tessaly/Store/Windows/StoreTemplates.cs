@@ -1,25 +1,19 @@
 using Engine.Widgets;
 using Tessaly.Settings;
 using Tessaly.UI;
+using static Tessaly.Store.StoreLook;
 
 namespace Tessaly.Store;
 
 /// <summary>The recipes of the store's windows and cells. Clone the windows hidden.</summary>
 public static class StoreTemplates
 {
-    // Over the death window, under the windows of the kit.
-    private const int PanelDepth = 33;
-    private const int DialogDepth = 38;
-    private const int Width = 880;
-    private const int ListWidth = 810;
+    private const int ListWidth = UsualWidth - ListMargin;
     private const int CellWidth = ListWidth / 5;
     private const int CellHeight = 184;
     private const int RowHeight = 88;
     private const int TallWindow = 600;
     private const int LowWindow = 400;
-    private const float FadeSeconds = 0.15f;
-
-    private static readonly Color Gold = new(1f, 0.85f, 0.42f);
 
     public static readonly Template Items = new("ItemsStoreWnd", static root => BuildStore(root, StoreWnd.StoreTypeEnum.Items, TallWindow));
 
@@ -87,65 +81,5 @@ public static class StoreTemplates
             Frame = frame,
             MoreCoinsButton = Look.Button(frame.SceneObject, "MoreCoins", "", 305f, frame.BackButton.Position.Y, face: "button-blue"),
         });
-    }
-
-    private static StoreFrame BuildFrame(SceneObject root, int height, Vector2 cellSize)
-    {
-        const float listX = -6f, listY = 12f;
-        int listHeight = height - 160;
-        float footY = 46f - height * 0.5f;
-        root.Add<Panel>().Depth = PanelDepth;
-        Look.ScreenShade(root);
-        SceneObject frame = Look.Node(root, "Frame");
-        Look.Sprite(frame, "Purse", "field", 0f, footY, 190, 46);
-        Look.Sprite(frame, "Currency", Constants.SpritesName.CoinsSpriteName, -68f, footY, 32, 32, depth: 1);
-        Label coins = Line(frame, "Coins", 16f, footY, 126, 24);
-        coins.Color = Gold;
-
-        UIScrollViewAdv list = Look.ScrollArea(frame, "List", listX, listY, ListWidth, listHeight, PanelDepth + 1);
-        Grid grid = Look.Node(list.SceneObject, "Grid").Add(new Grid { CellWidth = cellSize.X, CellHeight = cellSize.Y });
-
-        Sprite veil = Look.Sprite(frame, "Veil", "white", listX, listY, ListWidth, listHeight);
-        veil.Color = default;
-        veil.SceneObject.Add<Panel>().Depth = PanelDepth + 2;
-        veil.SceneObject.Add(new TouchBox { IsEnabled = false });
-        Loader loader = Look.Loader(veil.SceneObject, "Loader", 0f, 0f);
-        loader.Enabled = false;
-
-        return frame.Add(new StoreFrame
-        {
-            Background = Look.Sprite(frame, "Background", "window", 0f, 0f, Width, height, -10),
-            Title = Line(frame, "Title", 0f, height * 0.5f - 26f, Width - 60, 26),
-            CoinsLabel = coins,
-            BackButton = Look.Button(frame, "Back", "", -305f, footY, face: "button-quiet"),
-            ScrollView = list,
-            Grid = grid,
-            FadeSprite = veil.SceneObject.Add(new TweenColor { Duration = FadeSeconds }),
-            Loader = loader,
-        });
-    }
-
-    /// <summary>Makes the whole cell a button, by which the list can be dragged too.</summary>
-    private static UIButtonAdv Card(SceneObject root, int width, int height)
-    {
-        const int gap = 8;
-        root.Add<Widget>().SetSize(width, height);
-        Sprite face = Look.Sprite(root, "Face", "row", 0f, 0f, width - gap, height - gap, -1);
-        face.SceneObject.Add<DragRelay>();
-        return face.SceneObject.Add(new UIButtonAdv { Face = face, Background = face, PressedSprite = "row-selected" });
-    }
-
-    private static Label Line(SceneObject parent, string name, float x, float y, int width, int size)
-    {
-        Label label = Look.TextIn(parent, name, "", x, y, width, 34, size);
-        label.MaxLines = 1;
-        return label;
-    }
-
-    private static Label Amount(SceneObject parent, string name, float x, float y, int size, Pivot pivot)
-    {
-        Label label = Look.Text(parent, name, "", x, y, size, pivot);
-        label.Color = Gold;
-        return label;
     }
 }

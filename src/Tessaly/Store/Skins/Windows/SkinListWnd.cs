@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.Settings;
 using Tessaly.Sounds;
@@ -104,21 +105,20 @@ public sealed class SkinListWnd : Component
         RestorePurchases();
     }
 
-    /// <summary>Shows or hides the window, and tells nobody.</summary>
-    public void SetEnabledState(bool state, bool inGame)
-    {
-        Enabled = state;
-        _inGame = inGame;
-    }
-
-    /// <summary>Closes the window, with its dialogs and with a coins window that it has led to.</summary>
-    public void Close()
+    /// <summary>Shows or hides the window, and tells nobody. A coins window that it has led to is closed.</summary>
+    public void SetEnabledState(bool state, bool inGame = false)
     {
         Action? closeSuccessor = _closeSuccessor;
         _closeSuccessor = null;
         closeSuccessor?.Invoke();
+        Enabled = state;
+        _inGame = inGame;
+    }
+
+    public void Close()
+    {
         _lastClickedStoreItem = null;
-        Enabled = false;
+        SetEnabledState(false, _inGame);
         Audio.PlayButtonClick();
         Closed?.Invoke(_inGame);
     }

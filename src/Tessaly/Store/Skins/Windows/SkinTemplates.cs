@@ -1,7 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Settings;
 using Tessaly.UI;
-using static Tessaly.Store.StoreTemplates;
+using static Tessaly.Store.StoreLook;
 
 namespace Tessaly.Store;
 
@@ -10,7 +10,7 @@ public static class SkinTemplates
 {
     internal const int Columns = 8;
     internal const int ListRim = 8;
-    private const int Width = 1030, Height = 632, Header = 52;
+    private const int Width = Columns * CellWidth + ListMargin, Height = 632, Header = 52;
     private const int CellWidth = 120, CellHeight = 140;
     private const int PackWidth = 340, PackHeight = 48;
 
