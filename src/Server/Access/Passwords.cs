@@ -1,0 +1,44 @@
+using System.Security.Cryptography;
+
+namespace Server.Access;
+
+/// <summary>Hashes and checks the passwords of rooms.</summary>
+internal sealed class Passwords
+{
+    private const int SaltBytes = 16;
+    private const int HashBytes = 32;
+    private const int Iterations = 100_000;
+
+    // Guesses of one address at one room take turns, so that more connections are no quicker.
+    private readonly SemaphoreSlim[] _turns = [.. Enumerable.Range(0, 256).Select(_ => new SemaphoreSlim(1))];
+
+    /// <summary>Returns a new salt followed by the hash.</summary>
+    public static async Task<byte[]> Hash(string password)
+    {
+        byte[] salt = RandomNumberGenerator.GetBytes(SaltBytes);
+        return [.. salt, .. await Derive(password, salt)];
+    }
+
+    /// <summary>Takes its time over a wrong password.</summary>
+    public async Task<bool> Check(string password, byte[] stored, IPAddress asker, CancellationToken closed)
+    {
+        SemaphoreSlim turn = _turns[(uint)HashCode.Combine(asker, stored) % _turns.Length];
+        await turn.WaitAsync(closed);
+        try
+        {
+            byte[] hash = await Derive(password, stored[..SaltBytes]);
+            if (CryptographicOperations.FixedTimeEquals(hash, stored.AsSpan(SaltBytes)))
+                return true;
+            await Task.Delay(Limits.WrongPasswordDelay, CancellationToken.None); // Hanging up doesn't shorten it.
+            return false;
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    // On a thread of its own: the pool's threads relay moves.
+    private static Task<byte[]> Derive(string password, byte[] salt) => Task.Factory.StartNew(
+        () => Rfc2898DeriveBytes.Pbkdf2(password, salt, Iterations, HashAlgorithmName.SHA256, HashBytes), TaskCreationOptions.LongRunning);
+}

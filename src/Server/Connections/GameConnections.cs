@@ -1,0 +1,81 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+using System.IO.Pipelines;
+using System.Net.Sockets;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Connections.Features;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Extensions.Hosting;
+using Server.Access;
+using Server.Rooms;
+using Server.Storage;
+
+namespace Server.Connections;
+
+/// <summary>Serves the game's port: one <see cref="Session"/> for each connection, which gets its requests one by one.</summary>
+internal sealed class GameConnections(
+    Doorman doorman, Lobby lobby, PlayerStore players, Words words, IHostApplicationLifetime host, ILogger<Session> log) : ConnectionHandler
+{
+    private readonly ConcurrentDictionary<string, Session> _sessions = new();
+    private readonly AddressCap _cap = new(Limits.ConnectionsPerAddress);
+
+    public IEnumerable<Session> Sessions => _sessions.Select(entry => entry.Value);
+
+    public override async Task OnConnectedAsync(ConnectionContext connection)
+    {
+        IPAddress address = Addresses.Normalize(((IPEndPoint)connection.RemoteEndPoint!).Address);
+        if (!_cap.TryTake(address))
+            return;
+        try
+        {
+            using CancellationTokenRegistration stopping = host.ApplicationStopping.Register(connection.Abort);
+            await Serve(connection, address);
+        }
+        catch (InvalidDataException garbage)
+        {
+            log.LogInformation("Closed a connection from {Address}: {Reason}", address, garbage.Message);
+        }
+        catch (Exception end) when (end is ConnectionResetException or SocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            // A reset is how a client says goodbye.
+        }
+        finally
+        {
+            _cap.Release(address);
+        }
+    }
+
+    private async Task Serve(ConnectionContext connection, IPAddress address)
+    {
+        Socket socket = connection.Features.GetRequiredFeature<IConnectionSocketFeature>().Socket;
+        socket.SendBufferSize = Limits.SocketBufferBytes;
+        using var session = new Session(new Outbox(socket, connection.Abort), address, doorman, lobby, players, words, log);
+        _sessions[connection.ConnectionId] = session;
+        try
+        {
+            await Read(connection.Transport.Input, session, connection.ConnectionClosed);
+        }
+        finally
+        {
+            _sessions.TryRemove(connection.ConnectionId, out _);
+        }
+    }
+
+    private static async Task Read(PipeReader input, Session session, CancellationToken closed)
+    {
+        var throttle = new Throttle();
+        ReadResult result;
+        do
+        {
+            result = await input.ReadAsync(CancellationToken.None);
+            ReadOnlySequence<byte> received = result.Buffer;
+            while (Request.TryTake(ref received) is { } request)
+            {
+                await throttle.Spend(request.Weight, closed);
+                await session.Handle(request, closed);
+            }
+            input.AdvanceTo(received.Start, received.End);
+        }
+        while (!result.IsCompleted);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Server;
+
+/// <summary>How much of everything the server puts up with.</summary>
+internal static class Limits
+{
+    public const int OldestBuild = 28;
+
+    public const int FrameBytes = 64 << 10;
+    public const int PackageBytes = 32 << 20;
+    public const int UnpackedBytes = 128 << 20;
+    public const int NameLength = 16;
+    public const int ChatLength = 200;
+    public const int ReportLength = EventFactory.MaxAbuseTextLength;
+
+    /// <summary>The most that the answer's 16-bit count can announce.</summary>
+    public const int WalletBytes = short.MaxValue;
+
+    /// <summary>What may wait for a client that doesn't read, on top of its room's changes.</summary>
+    public const int QueueBytes = 1 << 20;
+
+    /// <summary>What the system holds for it besides.</summary>
+    public const int SocketBufferBytes = 64 << 10;
+
+    public const int Connections = 10_000;
+    public const int Rooms = 10_000;
+    public const short PlayersPerRoom = 20;
+
+    /// <summary>The client asks for more only after a page of exactly this many.</summary>
+    public const int RoomsPerPage = 50;
+    public const int BlocksPerPage = 1000;
+
+    /// <summary>Enough for a school behind one router.</summary>
+    public const int ConnectionsPerAddress = 200;
+    public const int NewRoomsPerAddressAndHour = 60;
+
+    /// <summary>A connection that sends more is not refused, but has to wait. A move or an edit counts 1.</summary>
+    public const int RequestsPerSecond = 200;
+    public const int RequestBurst = 2000;
+
+    /// <summary>What a request counts that is more work for the server, or for the players who read it.</summary>
+    public const int HeavyRequestWeight = 10;
+
+    /// <summary>After one or two silent beats a connection is sent something: the client gives up after two seconds.</summary>
+    public static readonly TimeSpan Heartbeat = TimeSpan.FromMilliseconds(200);
+
+    public static readonly TimeSpan TimeToLogIn = TimeSpan.FromMinutes(2);
+
+    /// <summary>A client sends nothing at all while a world is on its way.</summary>
+    public static readonly TimeSpan Silence = TimeSpan.FromMinutes(30);
+    public static readonly TimeSpan TimeToUpload = TimeSpan.FromMinutes(30);
+
+    public static readonly TimeSpan TimeToReadBan = TimeSpan.FromSeconds(1);
+    public static readonly TimeSpan WrongPasswordDelay = TimeSpan.FromSeconds(1);
+    public static readonly TimeSpan BetweenReports = TimeSpan.FromSeconds(30);
+}

@@ -1,0 +1,61 @@
+using System.Data.Common;
+using System.Runtime.InteropServices;
+using Server.Storage;
+
+namespace Server;
+
+internal static class Program
+{
+    private static async Task<int> Main(string[] args)
+    {
+        if (ServerOptions.Parse(args) is not { } options)
+        {
+            Console.Error.WriteLine(ServerOptions.Usage);
+            return 2;
+        }
+        try
+        {
+            await (options.RoomToRemove is { } room ? RemoveRoom(options.DataFolder, room) : Serve(options));
+            return 0;
+        }
+        catch (ServerException failure)
+        {
+            Console.Error.WriteLine(failure.Message);
+        }
+        catch (DbException failure)
+        {
+            Console.Error.WriteLine($"The database in {options.DataFolder} can't be used: {failure.Message}");
+        }
+        return 1;
+    }
+
+    private static async Task Serve(ServerOptions options)
+    {
+        var stop = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+
+        await using GameServer server = await GameServer.StartAsync(options with { Logging = LogToConsole });
+        Console.WriteLine($"The Tessaly server is running. Players type: host {server.Host}, port {server.Port}, web port {server.WebPort}");
+        await Task.WhenAny(stop.Task, server.Storing);
+
+        void Stop(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            stop.TrySetResult();
+        }
+    }
+
+    private static async Task RemoveRoom(string dataFolder, string name)
+    {
+        using var folder = DataFolder.Open(dataFolder);
+        await using var database = new Database(folder.DatabasePath);
+        int id = await new RoomStore(database).Remove(name) ?? throw new ServerException($"There is no room named \"{name}\".");
+        File.Delete(folder.PackagePath(id));
+        Console.WriteLine($"The room \"{name}\" is removed.");
+    }
+
+    private static void LogToConsole(ILoggingBuilder logging) => logging
+        .AddConsole(console => console.LogToStandardErrorThreshold = LogLevel.Trace)
+        .AddSimpleConsole(format => (format.SingleLine, format.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "));
+}

@@ -1,0 +1,221 @@
+using System.Numerics;
+using Server.Access;
+using Server.Connections;
+using Server.Storage;
+
+namespace Server.Rooms;
+
+/// <summary>
+/// A world and the players in it. Under the room's lock each message is handled and queued for all who get it,
+/// so that everybody sees one order of events. Nothing in here waits for a socket or the disk.
+/// </summary>
+internal sealed class Room(RoomDetails details, RoomStore store, int entrances = 0, int rating = 0)
+{
+    private const int RememberedPlayers = 2 * Limits.PlayersPerRoom;
+
+    private readonly Lock _lock = new();
+    private readonly List<Member> _members = [];
+    private readonly Queue<Player> _departed = new();
+    private WorldSize? _size;
+    private int _entrances = entrances;
+    private int _rating = rating;
+
+    // Every cell changed since the upload, also those changed back: who reconnects downloads nothing. In memory while anybody is here.
+    private Dictionary<Cell, Block> _changes = [];
+    private Task _changesLoaded = Task.CompletedTask;
+
+    public RoomDetails Details => details;
+
+    /// <summary>Whether the room's world has been uploaded. Until then only its creator knows of it.</summary>
+    public bool IsOpen => _size is not null;
+
+    public void Open(WorldSize size)
+    {
+        lock (_lock)
+            _size = size;
+    }
+
+    public RoomPack Describe()
+    {
+        lock (_lock)
+        {
+            return new RoomPack
+            {
+                Id = details.Id,
+                Name = details.Name,
+                HasPassword = details.Password is not null,
+                UserCount = (short)_members.Count,
+                MaxUserCount = Limits.PlayersPerRoom,
+                EntrancesNumber = _entrances,
+                Rating = _rating,
+                IsReadOnly = details.IsReadOnly,
+            };
+        }
+    }
+
+    public bool HasPlayerAt(IPAddress address)
+    {
+        lock (_lock)
+            return _members.Exists(member => member.Player.Address.Equals(address));
+    }
+
+    /// <summary>Also finds a player who has left while a report about them was being written.</summary>
+    public Player? FindRecentPlayer(int id)
+    {
+        lock (_lock)
+            return _members.Select(member => member.Player).Concat(_departed).FirstOrDefault(player => player.Id == id);
+    }
+
+    /// <summary>Lets a player in; null if the room is full.</summary>
+    public async Task<Member?> Enter(Player player, Outbox outbox)
+    {
+        var member = new Member(this, player, outbox);
+        Task loaded;
+        lock (_lock)
+        {
+            // A player who reconnects may be back before the old connection is known to be dead.
+            if (_members.Find(other => other.Player.Device == player.Device) is { } stale)
+            {
+                Leave(stale);
+                stale.Outbox.Drop();
+            }
+            if (_members.Count >= Limits.PlayersPerRoom)
+                return null;
+            if (IsOpen)
+                store.SetEntrances(details.Id, ++_entrances);
+            if (IsOpen && _members.Count == 0)
+                _changesLoaded = store.LoadChanges(details.Id, _changes);
+            _members.Add(member);
+            loaded = _changesLoaded;
+        }
+        await loaded;
+        return member;
+    }
+
+    /// <summary>The player's game is ready: tells it all that is not in the package, and the others of the player.</summary>
+    public void Arrive(Member member, Vector3 position)
+    {
+        lock (_lock)
+        {
+            if (member.Presence == Presence.Gone || !IsOpen)
+                return;
+            member.Outbox.Send(ServerFrames.Empty(GameEvent.S_PLAYER_GRAPHICS_INITED_RESP));
+            if (member.Presence == Presence.Present)
+                return;
+            member.Position = position;
+            member.Outbox.Send(ServerFrames.Players(_members.Where(other => other.Presence == Presence.Present).Select(other => other.Info)));
+            member.Outbox.SendLarge(ServerFrames.BlockPages([.. _changes.Select(change => change.Key.With(change.Value))]));
+            Relay(ServerFrames.PlayerJoined(member.Info));
+            Relay(ServerFrames.Chat(ChatMessageType.PlayerJoinedRoom, member.Player));
+            member.Presence = Presence.Present;
+        }
+    }
+
+    public void Leave(Member member)
+    {
+        lock (_lock)
+        {
+            if (!_members.Remove(member))
+                return;
+            if (member.Presence == Presence.Present)
+                AnnounceDeparture(member.Player);
+            member.Presence = Presence.Gone;
+            if (_members.Count == 0)
+                _changes = [];
+        }
+    }
+
+    public void Move(Member member, Vector3 position, Vector3 look)
+    {
+        lock (_lock)
+        {
+            (member.Position, member.Look) = (position, look);
+            Show(member, ServerFrames.Move(member.Camera));
+        }
+    }
+
+    public void Act(Member member, ActionType action)
+    {
+        if (!Enum.IsDefined(action))
+            return;
+        lock (_lock)
+            Show(member, ServerFrames.Action(new PlayerAction(member.Player.Id, action)));
+    }
+
+    public void UpdateProfile(Member member, Player player)
+    {
+        lock (_lock)
+        {
+            member.Player = player;
+            Show(member, ServerFrames.PlayerUpdated(member.Info));
+        }
+    }
+
+    public void Say(Member member, byte[] line)
+    {
+        lock (_lock)
+        {
+            if (member.Presence == Presence.Present)
+                Relay(line);
+        }
+    }
+
+    public void Edit(Member member, BlockInfo edit)
+    {
+        lock (_lock)
+        {
+            if (member.Presence == Presence.Gone || _size is not { } size)
+                return;
+            if (!size.Contains(edit) || member.Rights is { IsReadOnly: true, IsOwner: false })
+            {
+                Undo(member, edit, size);
+                return;
+            }
+            (Cell cell, Block block) = (Cell.Of(edit), new Block(edit.BlockType, edit.BlockData));
+            _changes[cell] = block;
+            store.SaveChange(details.Id, cell, block);
+            // To the sender too: another's edit of this cell may be on its way there, and would have the last word.
+            Relay(ServerFrames.Block(member.Player.Id, cell.With(block)));
+        }
+    }
+
+    /// <summary>A like is +1 and a dislike -1. A device's last vote is the one that counts.</summary>
+    public Task Vote(Member member, int vote) =>
+        IsOpen ? store.Vote(details.Id, member.Player.Device, vote, rating => _rating = rating) : Task.CompletedTask;
+
+    private void Undo(Member member, BlockInfo edit, WorldSize size)
+    {
+        bool isInside = size.Contains(edit);
+        Block block = isInside && _changes.TryGetValue(Cell.Of(edit), out Block changed) ? changed : member.BlockBefore(edit);
+        member.Outbox.Send(ServerFrames.Block(0, edit with { BlockType = block.Type, BlockData = block.Data }));
+        if (!isInside || member.WasToldOfReadOnly)
+            return;
+        member.WasToldOfReadOnly = true;
+        member.Outbox.Send(ServerFrames.Popup(PopupMessageType.ReadOnly));
+    }
+
+    private void AnnounceDeparture(Player player)
+    {
+        Relay(ServerFrames.PlayerLeft(player.Id));
+        Relay(ServerFrames.Chat(ChatMessageType.PlayerLeftRoom, player));
+        _departed.Enqueue(player);
+        if (_departed.Count > RememberedPlayers)
+            _departed.Dequeue();
+    }
+
+    /// <summary>Tells the others what a player does, once they can see that player.</summary>
+    private void Show(Member member, byte[] frame)
+    {
+        if (member.Presence == Presence.Present)
+            Relay(frame, except: member);
+    }
+
+    private void Relay(byte[] frame, Member? except = null)
+    {
+        foreach (Member member in _members)
+        {
+            if (member.Presence == Presence.Present && member != except)
+                member.Outbox.Send(frame);
+        }
+    }
+}

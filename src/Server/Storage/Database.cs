@@ -1,0 +1,120 @@
+using System.Collections.Concurrent;
+using Microsoft.Data.Sqlite;
+
+namespace Server.Storage;
+
+/// <summary>
+/// SQLite on a thread of its own. Statements run in the order in which they were given, all that are waiting in one
+/// transaction, and a task ends only when its statement is on the disk. Arguments are $1, $2 and so on.
+/// </summary>
+internal sealed class Database : IAsyncDisposable
+{
+    private const int MostPerTransaction = 10_000;
+
+    private const string Schema = """
+        PRAGMA journal_mode = WAL;
+        PRAGMA synchronous = FULL;
+        CREATE TABLE IF NOT EXISTS rooms (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL UNIQUE COLLATE NOCASE, owner TEXT NOT NULL, password BLOB,
+            read_only INTEGER NOT NULL, chunks_x INTEGER NOT NULL, chunks_z INTEGER NOT NULL, entrances INTEGER NOT NULL DEFAULT 0);
+        CREATE TABLE IF NOT EXISTS cells (
+            room INTEGER REFERENCES rooms ON DELETE CASCADE, x INTEGER, z INTEGER, y INTEGER, type INTEGER NOT NULL, data INTEGER NOT NULL,
+            PRIMARY KEY (room, x, z, y)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS likes (
+            room INTEGER REFERENCES rooms ON DELETE CASCADE, device TEXT, vote INTEGER NOT NULL, PRIMARY KEY (room, device)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS wallets (device TEXT PRIMARY KEY, text TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS reports (
+            time TEXT NOT NULL DEFAULT CURRENT_TIMESTAMP, room TEXT NOT NULL, name TEXT NOT NULL, device TEXT NOT NULL, address TEXT NOT NULL,
+            reporter_name TEXT NOT NULL, reporter_device TEXT NOT NULL, text TEXT NOT NULL);
+        """;
+
+    private readonly BlockingCollection<Statement> _waiting = [];
+    private readonly Dictionary<string, SqliteCommand> _commands = [];
+    private readonly SqliteConnection _connection;
+
+    public Database(string path)
+    {
+        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, ForeignKeys = true, Pooling = false }.ToString());
+        _connection.Open();
+        Execute(new Statement(Schema, []));
+        Completion = Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning);
+    }
+
+    /// <summary>Ends when the database is disposed, or fails with the first statement that does.</summary>
+    public Task Completion { get; }
+
+    /// <summary>Runs a statement that nobody waits for.</summary>
+    public void Post(string sql, params object?[] arguments) => Add(new Statement(sql, arguments));
+
+    public Task Run(string sql, params object?[] arguments) => Query(sql, _ => { }, arguments);
+
+    /// <summary>Calls <paramref name="readRow"/> for each row, on the database's thread.</summary>
+    public Task Query(string sql, Action<SqliteDataReader> readRow, params object?[] arguments)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Add(new Statement(sql, arguments, readRow, done));
+        return done.Task;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _waiting.CompleteAdding();
+        await Completion.ConfigureAwait(false);
+    }
+
+    private void Add(Statement statement)
+    {
+        try
+        {
+            _waiting.Add(statement);
+        }
+        catch (InvalidOperationException)
+        {
+            statement.Done?.SetCanceled(); // The server is on its way down.
+        }
+    }
+
+    private void Work()
+    {
+        List<Statement> batch = [];
+        try
+        {
+            foreach (Statement first in _waiting.GetConsumingEnumerable())
+            {
+                batch.Add(first);
+                while (batch.Count < MostPerTransaction && _waiting.TryTake(out Statement? next))
+                    batch.Add(next);
+                Execute(new Statement("BEGIN IMMEDIATE", []));
+                batch.ForEach(Execute);
+                Execute(new Statement("COMMIT", []));
+                batch.ForEach(statement => statement.Done?.SetResult());
+                batch.Clear();
+            }
+        }
+        finally
+        {
+            _waiting.CompleteAdding();
+            foreach (Statement lost in batch.Concat(_waiting))
+                lost.Done?.SetCanceled();
+            _connection.Dispose();
+        }
+    }
+
+    private void Execute(Statement statement)
+    {
+        if (!_commands.TryGetValue(statement.Sql, out SqliteCommand? command))
+            _commands[statement.Sql] = command = new SqliteCommand(statement.Sql, _connection);
+        command.Parameters.Clear();
+        foreach ((int index, object? argument) in statement.Arguments.Index())
+            command.Parameters.AddWithValue($"${index + 1}", argument ?? DBNull.Value);
+        using SqliteDataReader rows = command.ExecuteReader();
+        do
+        {
+            while (rows.Read())
+                statement.ReadRow?.Invoke(rows);
+        }
+        while (rows.NextResult());
+    }
+
+    private sealed record Statement(string Sql, object?[] Arguments, Action<SqliteDataReader>? ReadRow = null, TaskCompletionSource? Done = null);
+}

@@ -1,0 +1,59 @@
+using Server.Rooms;
+
+namespace Server.Storage;
+
+/// <summary>Rooms with their changed cells and their likes.</summary>
+internal sealed class RoomStore(Database database)
+{
+    /// <summary>The highest id that a room ever had, also a removed one.</summary>
+    public async Task<int> LastId()
+    {
+        int id = 0;
+        await database.Query("SELECT seq FROM sqlite_sequence WHERE name = 'rooms'", row => id = row.GetInt32(0));
+        return id;
+    }
+
+    public async Task<List<Room>> LoadRooms()
+    {
+        List<Room> rooms = [];
+        await database.Query("""
+            SELECT id, name, owner, password, read_only, chunks_x, chunks_z, entrances, (SELECT total(vote) FROM likes WHERE room = id)
+            FROM rooms
+            """, row =>
+        {
+            var details = new RoomDetails(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetValue(3) as byte[], row.GetBoolean(4));
+            var room = new Room(details, this, entrances: row.GetInt32(7), rating: row.GetInt32(8));
+            room.Open(new WorldSize(row.GetInt32(5), row.GetInt32(6)));
+            rooms.Add(room);
+        });
+        return rooms;
+    }
+
+    public Task Add(RoomDetails room, WorldSize size) => database.Run(
+        "INSERT INTO rooms (id, name, owner, password, read_only, chunks_x, chunks_z) VALUES ($1, $2, $3, $4, $5, $6, $7)",
+        room.Id, room.Name, room.Owner, room.Password, room.IsReadOnly, size.ChunksX, size.ChunksZ);
+
+    /// <summary>Returns the id that the room had, or null if there was none of that name.</summary>
+    public async Task<int?> Remove(string name)
+    {
+        int? id = null;
+        await database.Query("DELETE FROM rooms WHERE name = $1 RETURNING id", row => id = row.GetInt32(0), name);
+        return id;
+    }
+
+    public void SetEntrances(int room, int entrances) => database.Post("UPDATE rooms SET entrances = $2 WHERE id = $1", room, entrances);
+
+    public void SaveChange(int room, Cell cell, Block block) =>
+        database.Post("INSERT OR REPLACE INTO cells VALUES ($1, $2, $3, $4, $5, $6)", room, cell.X, cell.Z, cell.Y, block.Type, block.Data);
+
+    public Task LoadChanges(int room, Dictionary<Cell, Block> changes) => database.Query(
+        "SELECT x, y, z, type, data FROM cells WHERE room = $1",
+        row => changes[new Cell(row.GetInt16(0), row.GetInt16(1), row.GetInt16(2))] = new Block(row.GetByte(3), row.GetByte(4)), room);
+
+    /// <summary>Tells the new rating through <paramref name="rated"/>, in the order of the votes.</summary>
+    public Task Vote(int room, string device, int vote, Action<int> rated)
+    {
+        database.Post("INSERT OR REPLACE INTO likes VALUES ($1, $2, $3)", room, device, vote);
+        return database.Query("SELECT total(vote) FROM likes WHERE room = $1", row => rated(row.GetInt32(0)), room);
+    }
+}

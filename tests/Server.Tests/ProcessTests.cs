@@ -1,0 +1,113 @@
+using System.Diagnostics;
+using Microsoft.Data.Sqlite;
+using Server.Storage;
+
+namespace Server.Tests;
+
+public sealed class ProcessTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-server-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public async Task NothingIsLostByAKill()
+    {
+        using (ServerProcess first = await ServerProcess.Start(_folder))
+        {
+            using Peer ann = await Host(first, "Hut", "pw");
+            await ann.Ask<SavePurchasedItemResponseEvent>(EventFactory.SavePurchasedItems(0, "{ Coins: 5 }"));
+            ann.Send(EventFactory.Like(0));
+            for (int x = 0; x < 100; x++)
+                ann.Build(x, 70, 33, (byte)(100 + x));
+            await ann.Drain();
+            await Task.Delay(TimeSpan.FromSeconds(1));
+        }
+
+        using ServerProcess second = await ServerProcess.Start(_folder);
+        using var bo = new Peer(second.Port);
+        await bo.LogIn("Bo");
+        RoomPack room = (await bo.List()).Single();
+        Assert.Equal(("Hut", true, true, 1), (room.Name, room.HasPassword, room.IsReadOnly, room.Rating));
+        Assert.False((await bo.Join("Hut", "pw")).HasError);
+        Assert.Equal(Packages.World, await Packages.Web.GetByteArrayAsync($"http://localhost:{second.WebPort}/tessaly-web/rooms/{room.Id}/game.tar.gz"));
+        Assert.Equal(
+            Enumerable.Range(0, 100).Select(x => BlockInfo.At(x, 70, 33, (byte)(100 + x), 0)),
+            (await bo.Arrive()).OfType<ModifiedBlocksEvent>().Single().Blocks.Blocks);
+
+        await bo.LogIn("Ann");
+        Assert.Equal("{ Coins: 5 }", (await bo.Ask<LoadPurchasesResponseEvent>(EventFactory.LoadPurchasedItems(0))).Purchases);
+        Assert.True((await bo.Join("Hut", "pw")).IsOwner);
+    }
+
+    [Fact]
+    public async Task ItEndsInOrderAndARemovedRoomLeavesNothingBehind()
+    {
+        using (ServerProcess first = await ServerProcess.Start(_folder))
+        {
+            using Peer ann = await Host(first, "Hut");
+            ann.Build(1, 1, 1, 1);
+            await ann.Drain();
+            await Process.Start("sh", ["-c", $"kill -TERM {first.Process.Id}"]).WaitForExitAsync();
+            await ann.WaitUntilDropped();
+            Assert.Equal(0, await first.ExitCode());
+            Assert.DoesNotMatch("warn|fail|crit", await first.Log);
+        }
+        Assert.Equal(1, await CountCells());
+        using (var removal = new ServerProcess("--data", _folder, "--remove-room", "hut"))
+            Assert.Equal(0, await removal.ExitCode());
+        Assert.Equal(0, await CountCells());
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "rooms")));
+
+        using ServerProcess second = await ServerProcess.Start(_folder);
+        using Peer again = await Host(second, "Hut");
+        Assert.Equal(2, (await again.List()).Single().Id);
+    }
+
+    [Fact]
+    public async Task WhatKeepsItFromStartingIsOneLineAndAFailure()
+    {
+        using ServerProcess running = await ServerProcess.Start(In("busy"));
+        File.WriteAllText(In("file"), "");
+        Directory.CreateDirectory(In("keyless"));
+        File.WriteAllText(In("keyless/server.db"), "");
+        DataFolder.Open(In("corrupt")).Dispose();
+        File.WriteAllText(In("corrupt/server.db"), "This is not a database, though it is long enough to be taken for one.");
+
+        foreach ((string folder, int port, string told) in new[]
+            { ("free", running.WebPort, $"Port {running.WebPort}"), ("busy", 0, "busy"), ("file", 0, "file"), ("keyless", 0, "device.key"), ("corrupt", 0, "database") })
+        {
+            using var refused = new ServerProcess("--data", In(folder), "--port", $"{port}", "--web-port", "0");
+            Assert.Equal(1, await refused.ExitCode());
+            Assert.Contains(told, Assert.Single((await refused.Log).TrimEnd().Split('\n')));
+        }
+    }
+
+    [Fact]
+    public async Task AWriteThatFailsIsNeverConfirmed()
+    {
+        var database = new Database(In("server.db"));
+        await database.Run("PRAGMA max_page_count = 20");
+        await Assert.ThrowsAsync<TaskCanceledException>(() => new PlayerStore(database).SaveWallet("device", new string('w', 1 << 20)));
+        await Assert.ThrowsAsync<SqliteException>(() => database.Completion);
+    }
+
+    private static async Task<Peer> Host(ServerProcess server, string room, string password = "")
+    {
+        var host = new Peer(server.Port);
+        await host.LogIn("Ann");
+        Assert.Equal("OK", await Packages.Upload(server.WebPort, (await host.Create(room, password, isReadOnly: true)).UploadToken, Packages.World));
+        await host.Arrive();
+        return host;
+    }
+
+    private async Task<int> CountCells()
+    {
+        await using var database = new Database(In("server.db"));
+        int count = 0;
+        await database.Query("SELECT count(*) FROM cells", row => count = row.GetInt32(0));
+        return count;
+    }
+
+    private string In(string name) => Path.Combine(_folder, name);
+}

@@ -1,0 +1,138 @@
+namespace Server.Tests;
+
+public sealed class RoomTests : ServerTest
+{
+    [Fact]
+    public async Task PlayersWhoEditTheSameCellsEndWithTheSameWorld()
+    {
+        List<Peer> peers = [await Host("Ann", "Hut"), await Guest("Bo", "Hut"), await Guest("Cy", "Hut"), await Guest("Di", "Hut")];
+        List<Builder> builders = [.. peers.Select(peer => new Builder(peer))];
+        Task[] building = [.. builders.Select((builder, seed) => Task.Run(() => builder.BuildAtRandom(new Random(seed))))];
+        builders.Add(await JoinLate("Midway"));
+        await Task.WhenAll(building);
+        builders.Add(await JoinLate("Last"));
+
+        foreach (Builder builder in builders)
+            builder.Apply(await builder.Peer.Drain());
+        Assert.Equal(8, builders[0].World.Count);
+        Assert.All(builders, builder => Assert.Equal(builders[0].World, builder.World));
+    }
+
+    [Fact]
+    public async Task WhoReconnectsReplacesTheOldConnectionAndGetsEveryChangedCell()
+    {
+        Peer ann = await Host("Ann", "Hut");
+        Peer old = await Guest("Bo", "Hut");
+        for (int cell = 0; cell < 1500; cell++)
+            ann.Build(cell % 100, cell / 100, 0, 1);
+        ann.Build(0, 0, 0, type: 0, previous: 1);
+        await ann.Drain();
+
+        Peer bo = await LogIn("Bo");
+        await bo.Join("Hut");
+        List<ClientGameEvent> welcome = await bo.Arrive();
+        Assert.Equal([38, 45, 40, 40], welcome.Select(message => (int)message.EventType));
+        Assert.Equal("Ann", welcome.OfType<PlayersInfoEvent>().Single().PlayersInfo.Single().Name);
+        Assert.Equal([(0, 2), (1, 2)], welcome.OfType<ModifiedBlocksEvent>().Select(page => (page.Blocks.CurPacket, page.Blocks.PacketCount)));
+        Assert.Equal(1500, BlocksIn(welcome).Count());
+        Assert.Contains(BlockInfo.At(0, 0, 0, 0, 0), BlocksIn(welcome));
+        await old.WaitUntilDropped();
+        Assert.Equal([(33, old.Id), (46, bo.Id)], (await ann.Drain()).Where(message => message is not ChatEvent).Select(message => ((int)message.EventType, message.PlayerId)));
+    }
+
+    [Fact]
+    public async Task AGuestsEditsInAReadOnlyRoomAreUndone()
+    {
+        Peer owner = await Host("Ann", "Hut", isReadOnly: true);
+        owner.Build(1, 1, 1, 5);
+        await owner.Drain();
+        Peer guest = await Guest("Bo", "Hut");
+        guest.Build(1, 1, 1, type: 0, previous: 9);
+        guest.Build(2, 2, 2, type: 0, previous: 3);
+        guest.Build(2, 2, 2, type: 7, previous: 0);
+
+        List<ClientGameEvent> answers = await guest.Drain();
+        Assert.Equal([BlockInfo.At(1, 1, 1, 5, 0), BlockInfo.At(2, 2, 2, 3, 0), BlockInfo.At(2, 2, 2, 3, 0)], BlocksIn(answers));
+        Assert.Equal("Constants.Messages.ReadOnly", answers.OfType<PopupMessageEvent>().Single().Message);
+        Assert.Empty(BlocksIn(await owner.Drain()));
+        Assert.Equal((byte)5, (await JoinLate("Cy")).World.Single().Value);
+    }
+
+    [Fact]
+    public async Task EditsOutsideTheUploadedWorldAreUndone()
+    {
+        Peer ann = await Host("Ann", "Hut");
+        (int X, int Y, int Z)[] outside = [(-1, 5, 5), (128, 5, 5), (5, -1, 5), (5, 128, 5), (5, 5, -1), (5, 5, 64)];
+        Array.ForEach(outside, cell => ann.Build(cell.X, cell.Y, cell.Z, 1, previous: 255));
+        ann.Build(127, 127, 63, 1);
+
+        Assert.Equal([.. outside.Select(cell => BlockInfo.At(cell.X, cell.Y, cell.Z, 0, 0)), BlockInfo.At(127, 127, 63, 1, 0)], BlocksIn(await ann.Drain()));
+        Assert.Equal((127, 127, 63), (await JoinLate("Bo")).World.Single().Key);
+    }
+
+    [Fact]
+    public async Task ARoomHoldsTwentyAndJoiningAnotherLeavesIt()
+    {
+        Peer ann = await Host("Ann", "Hut");
+        Peer bo = await Host("Bo", "Den");
+        for (int guest = 1; guest < Limits.PlayersPerRoom; guest++)
+            await Guest($"Guest {guest}", "Hut");
+        Peer late = await LogIn("Late");
+        JoinRoomResponseEvent refusal = await late.Join("Hut");
+        Assert.Equal((ERROR_JOIN_ROOM_FAILED, ""), (refusal.Error, refusal.Message));
+
+        Assert.False((await ann.Join("Den")).IsOwner);
+        Assert.Equal(0, (await late.Join("Hut")).Error);
+        await late.Arrive();
+        late.Build(1, 1, 1, 1);
+        await late.Drain();
+        Assert.Empty(await ann.Drain());
+        Assert.Empty(await bo.Drain());
+    }
+
+    [Fact]
+    public async Task ChatIsKeptCleanAndToOneLine()
+    {
+        Peer ann = await Host("Ann", "Hut");
+        WriteFile("words.txt", "bad");
+        foreach (string line in new[] { "[BADBAD]good", "[FFFFFF]so b[FF0000]AD", "one\nBo> two", new string('é', 30_000) })
+            ann.Send(EventFactory.Chat(0, line));
+
+        Assert.Equal(
+            ["Ann> [BADBAD]good", "ChatMessageType.PLAYER_GETS_A_WARNING Ann", "Ann> one Bo> two", "Ann> " + new string('é', Limits.ChatLength)],
+            (await ann.Drain()).Cast<ChatEvent>().Select(line => line.ChatMessage));
+    }
+
+    private async Task<Builder> JoinLate(string name)
+    {
+        var late = new Builder(await LogIn(name));
+        await late.Peer.Join("Hut");
+        late.Apply(await late.Peer.Arrive());
+        return late;
+    }
+
+    /// <summary>Like the game, it shows its own edit at once and then applies whatever arrives.</summary>
+    private sealed record Builder(Peer Peer)
+    {
+        public Dictionary<(int X, int Y, int Z), byte> World { get; } = [];
+
+        public void Apply(List<ClientGameEvent> messages)
+        {
+            foreach (BlockInfo block in BlocksIn(messages))
+                World[(block.WorldX, block.Y, block.WorldZ)] = block.BlockType;
+        }
+
+        public async Task BuildAtRandom(Random random)
+        {
+            for (int edit = 1; edit <= 500; edit++)
+            {
+                (int X, int Y, int Z) cell = (15 + random.Next(2), random.Next(2), random.Next(2));
+                byte type = (byte)random.Next(4);
+                Peer.Build(cell.X, cell.Y, cell.Z, type, World.GetValueOrDefault(cell));
+                World[cell] = type;
+                if (edit % 10 == 0)
+                    Apply(await Peer.Drain());
+            }
+        }
+    }
+}
