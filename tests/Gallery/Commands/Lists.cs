@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Protocol;
 using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.UI;

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Protocol;
 using Tessaly.Online;
 using Tessaly.UI;
 

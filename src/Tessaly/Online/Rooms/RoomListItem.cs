@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Protocol;
 using Tessaly.Texts;
 using Tessaly.UI;
 
