@@ -19,7 +19,7 @@ public sealed class Studio(string data)
 
     public void MakeAll()
     {
-        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeStore, MakeSkins, MakeSky, MakeCreatures, MakeSounds, MakeBrand);
+        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeStore, MakeSkins, MakeSky, MakeCreatures, MakeVoices, MakeSounds, MakeBrand);
     }
 
     /// <summary>Writes each sheet as a player would see it: tiles laid side by side, a text set, figures standing in a row.</summary>
@@ -120,6 +120,12 @@ public sealed class Studio(string data)
             count++;
         }
         Report($"{count} sounds");
+    }
+
+    private void MakeVoices()
+    {
+        foreach ((string name, Wave wave) in VoiceBox.All())
+            wave.Save(In($"sounds/voices/{name}.wav"), merged: 2);
     }
 
     private string In(string name)

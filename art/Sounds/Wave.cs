@@ -48,6 +48,15 @@ public sealed class Wave(float seconds)
         return this;
     }
 
+    /// <summary>Lets all come back after a delay, again and again, each time by a share as loud.</summary>
+    public Wave Echo(float delay, float share)
+    {
+        int distance = (int)(delay * Rate);
+        for (int i = distance; i < Samples.Length; i++)
+            Samples[i] += Samples[i - distance] * share;
+        return this;
+    }
+
     /// <summary>Sets the loudest sample, takes out any constant part and fades both ends, so that nothing clicks.</summary>
     public Wave Finish(float peak)
     {
@@ -75,24 +84,26 @@ public sealed class Wave(float seconds)
         return this;
     }
 
-    public void Save(string path)
+    /// <param name="merged">How many samples become one: 2 halves the file of a sound that has nothing high in it.</param>
+    public void Save(string path, int merged = 1)
     {
+        float[] samples = [.. Samples.Chunk(merged).Select(group => group.Average())];
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var writer = new BinaryWriter(File.Create(path));
-        int bytes = Samples.Length * 2;
+        int bytes = samples.Length * 2;
         writer.Write("RIFF"u8);
         writer.Write(36 + bytes);
         writer.Write("WAVEfmt "u8);
         writer.Write(16);
         writer.Write((short)1);
         writer.Write((short)1);
-        writer.Write(Rate);
-        writer.Write(Rate * 2);
+        writer.Write(Rate / merged);
+        writer.Write(Rate / merged * 2);
         writer.Write((short)2);
         writer.Write((short)16);
         writer.Write("data"u8);
         writer.Write(bytes);
-        foreach (float sample in Samples)
+        foreach (float sample in samples)
             writer.Write((short)MathF.Round(Math.Clamp(sample, -1, 1) * 32767));
     }
 }
