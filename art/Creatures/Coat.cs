@@ -9,6 +9,7 @@ public sealed class Coat(BoxModel model)
 {
     // What the game's shader takes for a pixel that shines by itself.
     private const float GlowAlpha = 0.75f;
+    private const string Skull = "Skull";
     private static readonly Colour Pupil = Colour.Hex("2A2030"), Glint = Colour.Hex("FFFFFF");
 
     private readonly List<(string[] Boxes, Stroke Paint)> _strokes = [];
@@ -40,7 +41,7 @@ public sealed class Coat(BoxModel model)
             case "colours": _common = ReadColours(words); break;
             case "skin": _skins.Add(words.Next(), ReadColours(words)); break;
             case "grain": _strokes.Add((FindBoxes(words.Next()), ReadGrain(words))); break;
-            case "eyes": _strokes.Add((FindBoxes(words.Next()), ReadEyes(words))); break;
+            case "eyes": _strokes.Add((FindBoxes(Skull), ReadEyes(words))); break;
             default: _strokes.Add((FindBoxes(first), ReadFill(words))); break;
         }
     }
@@ -91,21 +92,27 @@ public sealed class Coat(BoxModel model)
         return (spot, under, _) => under.Shade(grain(spot.Point) * depth);
     }
 
-    /// <summary>Two dark ovals, perhaps with an iris, with a glint at the same side of each: that is what makes them look alive.</summary>
-    private static Stroke ReadEyes(Words words)
+    /// <summary>Two dark ovals with a glint at the same side of each: that is what makes them look alive.</summary>
+    private Stroke ReadEyes(Words words)
     {
-        Vector2 centre = new(words.Number(), words.Number()), radius = new(words.Positive(), words.Positive());
-        string? iris = words.HasMore ? words.Next() : null;
+        Vector2 seenAt = new(words.Number(), words.Number()), radius = new(words.Positive(), words.Positive());
+        Box box = model.Boxes.First(box => box.Name == Skull);
+        Spot centre = Enumerable.Range(0, BoxSide.All.Length).SelectMany(side => GetSpots(box, side)).Select(pixel => pixel.Spot)
+            .Where(spot => spot.Normal.Z > 0.1f).MinBy(spot => Vector2.Distance(spot.Point.AsVector2(), seenAt));
+        // They lie flat on the head where it curves away, or they would be drawn out towards the ears.
+        Vector3 across = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, centre.Normal));
         return (spot, under, colours) =>
         {
-            Vector2 place = new Vector2(spot.Point.X - MathF.CopySign(centre.X, spot.Point.X), spot.Point.Y - centre.Y) / radius;
-            if (spot.Normal.Z < 0.05f || place.Length() > 1)
+            Vector3 offset = spot.Folded - centre.Point;
+            Vector2 place = new Vector2(Vector3.Dot(offset, across) * MathF.Sign(spot.Point.X), offset.Y) / radius;
+            if (Vector3.Dot(offset, centre.Normal) < -radius.X)
                 return under;
-            if (Vector2.Distance(place, new Vector2(0.28f, 0.36f)) < 0.34f)
+            if (place.Length() > 1)
+                return (place + new Vector2(0, 0.08f)).Length() < 1.24f ? colours.GetValueOrDefault("rim", under) : under;
+            if (Vector2.Distance(place, new Vector2(0.28f, 0.38f)) < 0.32f)
                 return Glint;
-            if (iris != null && (place * new Vector2(1.55f, 1.15f)).Length() > 1)
-                return colours[iris];
-            return place.Y < -0.5f ? Pupil.Shade(0.1f) : Pupil;
+            bool hasIris = colours.TryGetValue("iris", out Colour iris);
+            return (place - new Vector2(0, 0.22f)).Length() < (hasIris ? 0.82f : 0.95f) ? Pupil : hasIris ? iris : Pupil.Shade(0.16f);
         };
     }
 

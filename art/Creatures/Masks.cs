@@ -22,6 +22,7 @@ public static class Masks
         ("spot", { Length: 6 } n) => spot => IsInBall(spot.Point, n),
         ("band", { Length: 7 } n) => spot => MathF.Abs(Vector3.Dot(spot.Point - new Vector3(n), new Vector3(n.AsSpan(3)))) < n[6] / 2,
         ("patches", [var size, var share]) => spot => Grains.Lumps(spot.Point / size, 3) > 0.5f + (0.5f - share) * 0.62f,
+        ("dots", [var gap, var radius]) => spot => IsOnDot(spot, gap, radius),
         ("spokes", [var count, var share]) => spot => IsOnStripe(MathF.Atan2(spot.Point.X, spot.Point.Z) / MathF.Tau * count + 0.5f, share),
         ("stripes", []) => ReadStripes(words),
         ("disc", [var x, var y, var rx, var ry]) => FromAhead(Shapes.Disc(x, y, rx, ry)),
@@ -39,6 +40,14 @@ public static class Masks
     }
 
     private static bool IsOnStripe(float place, float share) => MathF.Abs(place - MathF.Round(place)) < share / 2;
+
+    // Laid on from the side or from ahead, whichever the place faces more; each row is shifted by half a gap.
+    private static bool IsOnDot(Spot spot, float gap, float radius)
+    {
+        float row = MathF.Round(spot.Point.Y / gap);
+        float along = (MathF.Abs(spot.Normal.X) > MathF.Abs(spot.Normal.Z) ? spot.Point.Z : spot.Point.X) / gap + row / 2;
+        return new Vector2(along - MathF.Round(along), spot.Point.Y / gap - row).Length() * gap < radius;
+    }
 
     private static bool IsInBall(Vector3 point, float[] ball) => ((point - new Vector3(ball)) / new Vector3(ball.AsSpan(3))).LengthSquared() < 1;
 

@@ -14,8 +14,11 @@ public sealed record Box(string Name, int Joint, Vector3 Size, Matrix4x4 Place)
     /// <summary>How wide that end is against the other one.</summary>
     public float Taper { get; init; } = 1f;
 
+    /// <summary>True for a box that gets twice as many pixels each way, as a face needs.</summary>
+    public bool IsFine { get; init; }
+
     /// <summary>Where the picture of each of <see cref="BoxSide.All"/> lies in a skin.</summary>
-    public SkinPatch[] Patches { get; } = new SkinPatch[BoxSide.All.Length];
+    public SkinPatch[] Patches { get; init; } = new SkinPatch[BoxSide.All.Length];
 
     /// <summary>The point of the model at a place of a side's picture (0 to 1 from its lower left), and the way it faces.</summary>
     public (Vector3 Point, Vector3 Normal) GetSurface(BoxSide side, float u, float v)

@@ -62,7 +62,7 @@ public sealed class BoxMesher
 
     /// <summary>Light from above, and a little from ahead so that faces are bright.</summary>
     private static Color32 Shade(Vector3 normal) =>
-        Color32.Grey((byte)(255f * MathF.Min(1f, 0.83f + normal.Y * (normal.Y > 0f ? 0.17f : 0.25f) + MathF.Max(normal.Z, -0.3f) * 0.1f)));
+        Color32.Grey((byte)(255f * MathF.Min(1f, 0.86f + normal.Y * (normal.Y > 0f ? 0.14f : 0.27f) + MathF.Max(normal.Z, -0.3f) * 0.1f)));
 
     private Mesh ToMesh()
     {

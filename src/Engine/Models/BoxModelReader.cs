@@ -95,8 +95,9 @@ internal sealed class BoxModelReader(Func<string, string[]> getLines)
                 case "round": box = box with { Round = MathF.Min(words.Positive(), MathF.Min(size.X, MathF.Min(size.Y, size.Z)) / 2f) }; break;
                 case "taper": box = box with { TaperAxis = ReadAxis(words), Taper = words.Positive() }; break;
                 case "turn": turn = Rotations.FromEuler(words.Vector()) * turn; break;
+                case "fine": box = box with { IsFine = true }; break;
                 case "twice": isTwice = true; break;
-                case var other: throw new FormatException($"\"{other}\" is none of round, taper, turn, twice.");
+                case var other: throw new FormatException($"\"{other}\" is none of round, taper, turn, fine, twice.");
             }
         }
         AddBox(box, _carriers[0], centre, turn);
@@ -105,9 +106,9 @@ internal sealed class BoxModelReader(Func<string, string[]> getLines)
     }
 
     private void AddBox(Box shape, int joint, Vector3 centre, Quaternion turn) =>
-        _boxes.Add(new Box(shape.Name, joint, shape.Size, Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(centre))
+        _boxes.Add(shape with
         {
-            Round = shape.Round, TaperAxis = shape.TaperAxis, Taper = shape.Taper,
+            Joint = joint, Place = Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(centre), Patches = [.. shape.Patches],
         });
 
     private static Vector3 ReadSize(Words words) => new(words.Positive(), words.Positive(), words.Positive());

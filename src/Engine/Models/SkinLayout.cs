@@ -17,7 +17,7 @@ public static class SkinLayout
     internal static int Arrange(IEnumerable<Box> boxes)
     {
         int x = 0, y = 0, top = 0;
-        var sides = boxes.SelectMany(box => BoxSide.All.Select((side, index) => (Box: box, Index: index, Size: side.Measure(box.Size) * PixelsPerUnit)));
+        var sides = boxes.SelectMany(box => BoxSide.All.Select((side, index) => (Box: box, Index: index, Size: CountPixels(box, side))));
         foreach ((Box box, int index, Vector2 size) in sides.OrderByDescending(side => side.Size.Y))
         {
             int width = (int)MathF.Ceiling(size.X), height = (int)MathF.Ceiling(size.Y);
@@ -30,4 +30,6 @@ public static class SkinLayout
         const int step = 1 << Mipmaps;
         return (top + step - 1) / step * step;
     }
+
+    private static Vector2 CountPixels(Box box, BoxSide side) => side.Measure(box.Size) * PixelsPerUnit * (box.IsFine ? 2f : 1f);
 }

@@ -10,7 +10,7 @@ public sealed class Creatures : ScreenCommand
     private static readonly Color Meadow = new(0.47f, 0.64f, 0.42f);
 
     public override string Description =>
-        "all creatures playing a clip (Walk, Eat, Idle, Attack, ... or Hurt, Love, Die); with far, at 15 blocks; a kind's name shows its skins and clips";
+        "all creatures playing a clip (Walk, Eat, Idle, Attack, ... or Hurt, Love, Shorn, Die); with far, at 15 blocks; a kind's name shows its skins and clips";
 
     protected override void Build(IReadOnlyList<string> arguments)
     {
@@ -23,12 +23,11 @@ public sealed class Creatures : ScreenCommand
             ShowFar(camera, clip);
             return;
         }
-        camera.FlatHalfHeight = Interface.Height / 2f;
-        camera.SceneObject.LocalPosition = new Vector3(0f, 0f, -500f);
+        camera.SceneObject.LocalEulerAngles = new Vector3(12f, 0f, 0f);
         if (kinds.Length == 0)
-            ShowAll(clip);
+            ShowAll(camera, clip);
         else
-            ShowEach([.. kinds.SelectMany(kind => clip == "" ? GetSkinsAndClips(kind) : [(kind, kind, 0, clip)])]);
+            ShowEach(camera, [.. kinds.SelectMany(kind => clip == "" ? GetSkinsAndClips(kind) : [(kind, kind, 0, clip)])]);
     }
 
     private static void ShowFar(Camera camera, string clip)
@@ -42,15 +41,16 @@ public sealed class Creatures : ScreenCommand
     }
 
     /// <summary>All at one scale, from the smallest.</summary>
-    private static void ShowAll(string clip)
+    private static void ShowAll(Camera camera, string clip)
     {
+        Zoom(camera, 125f);
         ILookup<bool, string> rows = CreatureModels.Kinds.ToLookup(kind => GetSize(kind) > 1.45f);
         foreach (IGrouping<bool, string> row in rows)
         {
             float x = -560f, gap = 1120f / row.Sum(GetWidth);
             foreach (string kind in row)
             {
-                Show(AddStand(kind, new Vector2(x + GetWidth(kind) * gap / 2f, row.Key ? -250f : 90f), 135f), kind, 0, clip);
+                Show(AddStand(camera, kind, new Vector2(x + GetWidth(kind) * gap / 2f, row.Key ? -250f : 90f)), kind, 0, clip);
                 x += GetWidth(kind) * gap;
             }
         }
@@ -58,15 +58,16 @@ public sealed class Creatures : ScreenCommand
         static float GetWidth(string kind) => Measure(kind).X + Measure(kind).Z;
     }
 
-    private static void ShowEach((string Title, string Kind, int Skin, string Clip)[] exhibits)
+    private static void ShowEach(Camera camera, (string Title, string Kind, int Skin, string Clip)[] exhibits)
     {
         int rows = (int)MathF.Ceiling(MathF.Sqrt(exhibits.Length / 2f)), columns = (exhibits.Length + rows - 1) / rows;
         var cell = new Vector2(1120f / columns, Interface.Height / rows);
+        Zoom(camera, MathF.Min(cell.X, cell.Y * 0.8f) * 0.95f / exhibits.Max(exhibit => GetSize(exhibit.Kind)));
         for (int i = 0; i < exhibits.Length; i++)
         {
             (string title, string kind, int skin, string clip) = exhibits[i];
-            var place = new Vector2((i % columns + 0.5f) * cell.X - 560f, Interface.Height / 2f - (i / columns + 0.82f) * cell.Y);
-            Show(AddStand(title, place, MathF.Min(cell.X, cell.Y * 0.8f) * 0.95f / GetSize(kind)), kind, skin, clip);
+            var place = new Vector2((i % columns + 0.5f) * cell.X - 560f, Interface.Height / 2f - (i / columns + 0.78f) * cell.Y);
+            Show(AddStand(camera, title, place), kind, skin, clip);
         }
     }
 
@@ -76,16 +77,17 @@ public sealed class Creatures : ScreenCommand
         .. CreatureModels.GetShape(kind).Clips.Select(entry => (entry.Clip.Name, kind, 0, entry.Clip.Name)),
     ];
 
-    private static SceneObject AddStand(string title, Vector2 place, float scale)
+    private static void Zoom(Camera camera, float blockSize) => camera.FlatHalfHeight = Interface.Height / 2f / blockSize;
+
+    /// <summary>An object that is seen at a place of the interface, with a title beneath it.</summary>
+    private static SceneObject AddStand(Camera camera, string title, Vector2 place)
     {
-        Label label = new SceneObject("Name") { LocalPosition = new Vector3(place.X, place.Y - 30f, 0f) }.Add<Label>();
+        Label label = new SceneObject("Name") { LocalPosition = new Vector3(place.X, place.Y - 26f, 0f) }.Add<Label>();
         label.FontSize = 16;
         label.SetSize(200, 18);
         label.Text = title;
-        return new SceneObject(title)
-        {
-            LocalPosition = new Vector3(place, 0f), LocalScale = new Vector3(scale), LocalRotation = Rotations.FromEuler(-12f, 0f, 0f),
-        };
+        Vector2 seenAt = place * camera.FlatHalfHeight / (Interface.Height / 2f);
+        return new SceneObject(title) { LocalPosition = camera.SceneObject.ToWorld(new Vector3(seenAt, FarDistance)) };
     }
 
     private static void Show(SceneObject stand, string kind, int skin, string clip)
