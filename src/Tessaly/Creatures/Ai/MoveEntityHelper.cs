@@ -1,0 +1,83 @@
+namespace Tessaly.Creatures;
+
+/// <summary>Walks a creature to a point: it pushes ahead while it turns, so its way is an arc.</summary>
+public sealed class MoveEntityHelper(Mob entity)
+{
+    /// <summary>In degrees a second.</summary>
+    public const float RotationSpeed = 180f;
+
+    private Vector3 _position;
+    private float _targetYaw;
+
+    public float Speed { get; private set; }
+
+    /// <summary>The creature is on its way.</summary>
+    public bool IsUpdate { get; private set; }
+
+    public bool IsTurning { get; private set; }
+
+    /// <summary>Turns an angle towards another the shorter way, by no more than the limit.</summary>
+    public static float LimitAngle(float from, float to, float limit) => from + Math.Clamp(WrapAngleTo180(to - from), -limit, limit);
+
+    public static float WrapAngleTo180(float angle) => angle - 360f * MathF.Floor((angle + 180f) / 360f);
+
+    public void SetMoveTo(Vector3 point, float speed)
+    {
+        IsUpdate = true;
+        Speed = speed;
+        _position = point;
+    }
+
+    /// <summary>Begins to turn the creature's front to a point.</summary>
+    public void TurnTo(Vector3 point)
+    {
+        Vector3 way = point - entity.Position;
+        _targetYaw = MathF.Atan2(way.X, way.Z) * Rotations.RadiansToDegrees;
+        IsTurning = true;
+    }
+
+    public void Stop()
+    {
+        IsUpdate = false;
+        // Only the legs rest: a chase ends and begins several times a second, and would cut every blow short.
+        if (entity.Model.IsPlaying(Mob.WalkAnimation))
+            entity.Model.Stop();
+    }
+
+    /// <summary>The step of a tick.</summary>
+    public void OnUpdate()
+    {
+        entity.MoveStrafing = 0f;
+        if (!IsUpdate)
+            return;
+        if ((_position - entity.Position with { Y = _position.Y }).LengthSquared() < 1f)
+        {
+            Arrive();
+            return;
+        }
+        entity.MoveStrafing = Speed;
+        if (!IsTurning)
+            TurnTo(_position);
+        if (!entity.IsAttacking && !entity.Model.IsPlaying(Mob.WalkAnimation))
+            entity.Model.Play(Mob.WalkAnimation, entity.SpeedModifier);
+    }
+
+    /// <summary>The step of a frame. A turn that is under way keeps its aim.</summary>
+    public void Turn(float seconds)
+    {
+        if (!IsTurning)
+            return;
+        float yaw = entity.Rotation.Y;
+        float step = RotationSpeed * seconds;
+        IsTurning = MathF.Abs(WrapAngleTo180(_targetYaw - yaw)) > step;
+        entity.Rotation = new Vector3(0f, LimitAngle(yaw, _targetYaw, step), 0f);
+    }
+
+    private void Arrive()
+    {
+        bool hasWalked = entity.Model.IsPlaying(Mob.WalkAnimation);
+        entity.PathNavigate.ClearPathEntity();
+        if (hasWalked)
+            entity.PlayIdleAnimation();
+    }
+}
