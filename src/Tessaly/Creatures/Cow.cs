@@ -1,3 +1,0 @@
-namespace Tessaly.Creatures;
-
-public abstract class Cow : LivingEntity;

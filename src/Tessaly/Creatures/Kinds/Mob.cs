@@ -1,0 +1,279 @@
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Sounds;
+using Tessaly.World;
+
+namespace Tessaly.Creatures;
+
+/// <summary>A creature: a living body with a mind of tasks, a skin and a voice. It leaves loot when it is killed.</summary>
+public abstract class Mob : LivingEntity
+{
+    public const string WalkAnimation = "Walk";
+    private const int RecentlyHitTicks = 100;
+    private const float MaxHopDelay = 0.9f;
+    private const float HopSpeed = 0.3f;
+    private const int SoulDistanceSqr = 16 * 16;
+    private const int RoomCheckPeriod = 20;
+
+    private AudioSource _mouth = null!;
+    private double? _hopTime;
+    private int _ticksLived;
+    private bool _isLit;
+
+    protected Mob(MobTemplate template)
+    {
+        Template = template;
+        MoveSpeed = template.MoveSpeed;
+        SetSize(template.Width, template.Height);
+        EntitySenses = new EntitySenses(this);
+        MoveHelper = new MoveEntityHelper(this);
+        JumpHelper = new JumpEntityHelper(this);
+        PathNavigate = new PathNavigate(this, Map!, SearchRange) { AvoidsWater = template.AvoidsWater };
+    }
+
+    /// <summary>A creature gave what it can give alive, as a sheep its wool.</summary>
+    public static event Action<Mob>? Harvested;
+
+    /// <summary>A dying creature has fallen over.</summary>
+    public static event Action<Mob>? Killed;
+
+    public MobTemplate Template { get; }
+
+    public override string Id => Template.Id;
+
+    public override int MaxHealth => Template.MaxHealth;
+
+    public override int AttackPoints => Template.AttackPoints;
+
+    public override bool IsAiEnabled => true;
+
+    /// <summary>The dead stay switched off, whatever their chunklet says.</summary>
+    public override bool Enabled
+    {
+        get => base.Enabled && !IsDead;
+        set => base.Enabled = value;
+    }
+
+    public CreatureType CreatureType => Template.CreatureType;
+
+    public virtual int SightRadius => 5;
+
+    public new ImportedModel Model => (ImportedModel)base.Model;
+
+    public SceneObject Head => Model.Head;
+
+    public IAnimation? EatAnimation => Template.EatAnimation;
+
+    /// <summary>What the creature does.</summary>
+    public EntityAITasks Tasks { get; } = new();
+
+    /// <summary>Whom it attacks.</summary>
+    public EntityAITasks TargetTasks { get; } = new();
+
+    public EntitySenses EntitySenses { get; }
+
+    public PathNavigate PathNavigate { get; }
+
+    public MoveEntityHelper MoveHelper { get; }
+
+    public JumpEntityHelper JumpHelper { get; }
+
+    public LookEntityHelper LookHelper { get; } = new();
+
+    public HeadRotor HeadRotor { get; private set; } = null!;
+
+    /// <summary>Ticks for which the last attacker's hit still counts.</summary>
+    public int RecentlyHit { get; private set; }
+
+    public bool CanDropRareItems => RecentlyHit > 0;
+
+    private Voice Voice => Voices.Of(Id);
+
+    /// <summary>What the creature leaves when it is killed.</summary>
+    public virtual IEnumerable<Blocks.ItemStack> GetLoot() => [];
+
+    /// <summary>What it gives alive.</summary>
+    public virtual IEnumerable<Blocks.ItemStack> GetResources() => [];
+
+    /// <summary>How much it likes a cell of the map as the goal of a walk.</summary>
+    public virtual float GetBlockPathWeight(int x, int y, int z) => 0f;
+
+    /// <summary>It has eaten grass.</summary>
+    public virtual void EatGrassBonus()
+    {
+    }
+
+    /// <summary>Strikes a target that is within reach.</summary>
+    public virtual void AttackEntityAsMob(LivingEntity target) => target.DamageEntity(AttackPoints, this);
+
+    public override void DoJump() => JumpHelper.SetJumping();
+
+    public override void DamageEntity(int damage, Entity? source)
+    {
+        Age = 0;
+        SetBreedingParticlesEnabled(false);
+        if (!IsEntityAlive)
+            return;
+        Health -= damage;
+        Model.ShowBlood(1f - (float)Health / MaxHealth);
+        if (source != null)
+            RecentlyHit = RecentlyHitTicks;
+        if (IsDead)
+        {
+            Kill();
+            return;
+        }
+        PlaySound(Voice.Hurt);
+        if (source == null)
+        {
+            _hopTime ??= Time.Now + Chance.Value * MaxHopDelay;
+            return;
+        }
+        RevengeTarget = source == this ? null : source as LivingEntity;
+        AddVelocity(((Position - source.Position).NormalizedOrZero() * 0.4f) with { Y = HopSpeed });
+    }
+
+    /// <summary>Queues the clips of an animation and returns how long they take.</summary>
+    public float Play(IAnimation? animation) => animation == null ? 0f : Model.Play(animation.GetAnimation());
+
+    public float PlayIdleAnimation() => PlayOneOf(Template.IdleAnimations);
+
+    public void PlayIdleSound() => PlaySound(Voice.Idle);
+
+    public void SetBreedingParticlesEnabled(bool isEnabled)
+    {
+        if (isEnabled)
+            Model.Hearts.Play();
+        else
+            Model.Hearts.Stop();
+    }
+
+    protected static void DoHarvest(Mob mob) => Harvested?.Invoke(mob);
+
+    /// <summary>Gives the creature its tasks.</summary>
+    protected abstract void AddTasks();
+
+    protected virtual void Kill()
+    {
+        Chunk?.RemoveEntity(this);
+        StopAllRoutines();
+        Model.Stop();
+        // A last cry must not be lost behind the one before it.
+        _mouth.Stop();
+        PlaySound(Voice.Death);
+        // The creature's own routines end when its chunklet is switched off, and the corpse would stay for ever.
+        EntityList.Instance!.StartRoutine(Die());
+    }
+
+    protected void PlayAttackAnimation()
+    {
+        Model.Stop();
+        PlayOneOf(Template.AttackAnimations);
+    }
+
+    protected void PlayAttackSound() => PlaySound(Voice.Attack);
+
+    protected override void AwakeInternal()
+    {
+        MobGenerator.IncrementMobsCount(CreatureType);
+        base.AwakeInternal();
+        _mouth = SceneObject.Get<AudioSource>()!;
+        HeadRotor = new HeadRotor(Head);
+        AddTasks();
+    }
+
+    protected override void StartInternal()
+    {
+        Material[] skins = MaterialsLibrary.Of(Id);
+        if (MetaData < 0 || MetaData >= skins.Length)
+            MetaData = Chance.Range(0, skins.Length);
+        Model.Skin = skins[MetaData];
+    }
+
+    protected override void UpdateInternal()
+    {
+        if (Chunk == null)
+        {
+            Logger.LogError("Entity ", SceneObject.Name, " has not Chunk assigned!");
+            SetPosition(Position);
+        }
+        base.UpdateInternal();
+        if (IsDead)
+            return;
+        MoveHelper.Turn(Time.Delta);
+        HeadRotor.Turn(Time.Delta);
+    }
+
+    protected override void ProcessEntityLighting()
+    {
+        // A new model wears the light of the open sky, which would burn a monster in its cave.
+        if (_isLit && Time.FrameCount % LightingFrames != 0)
+            return;
+        _isLit = true;
+        TakeLightOf(Position3i);
+    }
+
+    protected override void OnEntityUpdate()
+    {
+        // Land that isn't loaded is neither ground to walk on nor room to walk into.
+        if (!Map!.IsLoaded(BoundingBox))
+            return;
+        if (_ticksLived++ % RoomCheckPeriod == 0 && Elbowroom.FindShift(Map, BoundingBox) is { } shift && shift != Vector3.Zero)
+            PlaceBody(NextPosition + shift);
+        base.OnEntityUpdate();
+    }
+
+    protected override void OnLivingUpdate()
+    {
+        if (Time.Now >= _hopTime)
+        {
+            _hopTime = null;
+            Motion.Y += HopSpeed;
+        }
+        base.OnLivingUpdate();
+        if (RecentlyHit > 0)
+            RecentlyHit--;
+    }
+
+    protected override void UpdateAiTasks()
+    {
+        Age++;
+        EntitySenses.ClearSensingCache();
+        TargetTasks.OnUpdateTasks();
+        Tasks.OnUpdateTasks();
+        PathNavigate.OnUpdateNavigation();
+        MoveHelper.OnUpdate();
+        JumpHelper.DoJump();
+    }
+
+    protected override void Jump()
+    {
+        base.Jump();
+        Model.Play("Jump", checkExistence: false);
+    }
+
+    protected override void DestroyInternal()
+    {
+        base.DestroyInternal();
+        MobGenerator.DecrementMobsCount(CreatureType);
+    }
+
+    private float PlayOneOf(IAnimation[] animations) => animations.Length == 0 ? 0f : Play(animations[Chance.Range(0, animations.Length)]);
+
+    private void PlaySound(AudioClip[] clips)
+    {
+        if (!Game.IsAttackOnPlayerDisabled)
+            Voices.Play(_mouth, Audio.GetRandomSound(clips));
+    }
+
+    private IEnumerator<Wait?> Die()
+    {
+        yield return Wait.Seconds(Model.PlayDie());
+        if (IsDestroyed)
+            yield break;
+        Killed?.Invoke(this);
+        if (Player.Instance is { } player && Vector3i.DistanceSquared(player.Position3i, Position3i) < SoulDistanceSqr)
+            yield return Wait.Seconds(SoulFx.ShowSoul(this));
+        Dispose();
+    }
+}

@@ -1,0 +1,116 @@
+using Tessaly.Foundation;
+using Tessaly.Settings;
+using Tessaly.World;
+
+namespace Tessaly.Creatures;
+
+/// <summary>
+/// Lets creatures appear in survival games: in every new chunk, and now and then in all loaded ones, for as long as there are
+/// fewer than the view radius allows. Main thread only.
+/// </summary>
+public class MobGenerator
+{
+    private const int MinMobGenerationDistanceSqr = 16 * 16;
+    private const int CreaturePeriod = 400;
+    private const int MonsterPeriod = 200;
+
+    private static int _creatureMaxCount;
+    private static int _monsterMaxCount;
+    private static int _creaturesCount;
+    private static int _monstersCount;
+
+    private readonly Map _map = Scenes.FindOnly<Map>();
+    private readonly List<Vector3> _places = [];
+
+    /// <summary>Takes the caps from the view radius as it is now, and joins the clock for as long as that lives.</summary>
+    public MobGenerator()
+    {
+        int radius = OptionsStorage.ChunkletLookRadius;
+        bool hasMonsters = Globals.MobType == MobType.Normal;
+        _creatureMaxCount = GetCap(radius, 20f);
+        _monsterMaxCount = hasMonsters ? GetCap(radius, 70f) : 0;
+        Logger.Log($"Chunk Load: {radius}", $" Friendly Max: {_creatureMaxCount}", $"_aggressiveMaxCount: {_monsterMaxCount}");
+        TimeController.Instance?.SubscribeToTicksCustom(() => Populate(CreatureType.Creature), CreaturePeriod);
+        if (hasMonsters)
+            TimeController.Instance?.SubscribeToTicksCustom(() => Populate(CreatureType.Monster), MonsterPeriod);
+    }
+
+    /// <summary>Every creature counts from its creation to its destruction, so a game that has ended leaves none.</summary>
+    public static void IncrementMobsCount(CreatureType type) => Census(type)++;
+
+    public static void DecrementMobsCount(CreatureType type) => Census(type)--;
+
+    public static int GetMobCountOnMap(CreatureType type) => Census(type);
+
+    public static int GetMaxMobCountOnMap(CreatureType type) => type switch
+    {
+        CreatureType.Creature => _creatureMaxCount,
+        CreatureType.Monster => _monsterMaxCount,
+        _ => 0,
+    };
+
+    /// <summary>Negative when breeding, or loaded chunks, have brought more than the cap.</summary>
+    public static int GetAvailableGenerationAmount(CreatureType type) => GetMaxMobCountOnMap(type) - GetMobCountOnMap(type);
+
+    /// <summary>Whether there is room under the cap for an entity of that id. Only creatures have a cap.</summary>
+    public static bool CanInstantiateMob(string id) =>
+        EntityList.GetMobTemplateById(id) is not { } template || GetAvailableGenerationAmount(template.CreatureType) > 0;
+
+    /// <summary>Puts a creature into the cell that holds a point, whatever the caps and the light say.</summary>
+    public static Mob ForceSpawnMob(MobTemplate template, Vector3 position)
+    {
+        Vector3 centre = Vector3i.Map2ScenePosition(Vector3i.Scene2MapPosition(position));
+        Vector3 shift = Elbowroom.FindShift(Map.Instance!, SpawnPlaces.GetBody(template, centre)) ?? Vector3.Zero;
+        return (Mob)EntityList.Instance!.Instantiate(template.Id, centre + shift);
+    }
+
+    /// <summary>Tries to place one group of creatures into a chunk. Every choice is drawn from the given source.</summary>
+    public virtual void Decorate(Chunk? chunk, SeededRandom random, CreatureType type)
+    {
+        if (chunk == null)
+            return;
+        SpawnListEntry entry = BiomeGenBase.Plains.GetSpawnableList(type)!.GetRandomItemWeighted(random);
+        int size = random.Next(entry.MinGroupCount, entry.MaxGroupCount + 1);
+        if (random.NextDouble() > 1d / (size * 10) || EntityList.GetMobTemplateById(entry.MobId) is not { } template)
+            return;
+
+        _places.Clear();
+        for (int attempts = Math.Min(size + 1, GetAvailableGenerationAmount(type)); attempts > 0; attempts--)
+        {
+            Vector3i cell = SpawnPlaces.Draw(chunk, random);
+            if (IsFarFromPlayer(cell) && SpawnPlaces.Fit(_map, template, cell) is { } place)
+                _places.Add(place);
+        }
+        foreach (Vector3 place in _places)
+            EntityList.Instance!.Instantiate(template.Id, place, chunk);
+    }
+
+    private static ref int Census(CreatureType type)
+    {
+        if (type is not (CreatureType.Creature or CreatureType.Monster))
+            throw new ArgumentOutOfRangeException(nameof(type), type, "No creature is of this type.");
+        return ref type == CreatureType.Monster ? ref _monstersCount : ref _creaturesCount;
+    }
+
+    /// <summary>So many for every 256 loaded chunks; a short view gets more, or it would be empty.</summary>
+    private static int GetCap(int lookRadius, float density)
+    {
+        float boost = lookRadius switch { 1 => 2f, 2 => 1.5f, 3 => 1.25f, _ => 1f };
+        int side = 2 * lookRadius + 3;
+        return Vector3i.RoundToInt(boost * (side * side / 256f * density));
+    }
+
+    private static bool IsFarFromPlayer(Vector3i cell) =>
+        Player.Instance is { } player && Vector3i.DistanceSquared(cell, player.Position3i) > MinMobGenerationDistanceSqr;
+
+    private void Populate(CreatureType type)
+    {
+        foreach (Chunk? chunk in _map.Chunks)
+        {
+            if (GetAvailableGenerationAmount(type) <= 0)
+                return;
+            if (chunk is { IsDisposed: false })
+                Decorate(chunk, chunk.Randomizer, type);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Creatures;
+
+/// <summary>Once in twenty nights a monster that sees the sleeper comes to the bed.</summary>
+public static class NightVisit
+{
+    private const int NightsPerVisit = 20;
+    private const double HiddenSeconds = 2d;
+
+    /// <summary>Whether a monster comes. It stands a few blocks from the bed when the sleep is over.</summary>
+    public static bool NeedToWakeUp(Map map, Player sleeper)
+    {
+        if (!Chance.OneIn(NightsPerVisit) || sleeper.Chunk is not { } home || GetFirstAggressiveMob(map, sleeper) is not { } monster)
+            return false;
+        Vector3 place = sleeper.Position + new Vector3(home.Randomizer.Next(3, 10), 0f, home.Randomizer.Next(3, 10));
+        Vector3i cell = Vector3i.Scene2MapPosition(place);
+        if (map.GetChunk(Chunk.ToChunkPosition(cell)) is not { IsStub: false } chunk)
+            return false;
+        Vector3i column = Chunk.ToLocalPosition(cell);
+        Logger.Log(Logger.LogComponents.Mobs, "Moving: ", monster.SceneObject.Name);
+        monster.SetPosition(chunk, place with { Y = chunk.GetHeight(column.X, column.Z) });
+        monster.Disable();
+        map.DelayedStart(monster.Enable, Wait.Seconds(HiddenSeconds));
+        return true;
+    }
+
+    private static EntityMob? GetFirstAggressiveMob(Map map, Player sleeper) => map
+        .SelectMany(static chunk => chunk?.Entities ?? [])
+        .OfType<EntityMob>()
+        .FirstOrDefault(monster => monster.EntitySenses.CanSee(sleeper));
+}

@@ -1,0 +1,102 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Creatures;
+
+/// <summary>
+/// Something that flies in an arc. It lands as soon as it heads for a block within the player's reach, or meets a creature.
+/// </summary>
+public abstract class ThrowableEntity : Entity
+{
+    private const float GravityVelocity = 0.03f;
+    private const float Drag = 0.99f;
+    private const float Spread = 0.0075f;
+    private const float HitMargin = 0.3f;
+    private const int TicksToLeaveThrower = 5;
+
+    private readonly List<Entity> _nearby = [];
+    private LivingEntity? _thrower;
+    private int _ticksInAir;
+
+    protected ThrowableEntity() => SetSize(0.25f, 0.25f);
+
+    public event Action? ImpactAction;
+
+    /// <summary>What was saved in flight counts as thrown by the player.</summary>
+    public LivingEntity? Thrower => _thrower ??= Player.Instance;
+
+    /// <summary>What it is made of.</summary>
+    protected abstract Item Item { get; }
+
+    protected virtual float ThrowSpeed => 1.5f;
+
+    /// <summary>How much it strays from its aim.</summary>
+    protected virtual float Accuracy => 1f;
+
+    /// <summary>Sends it on its way along the ray.</summary>
+    public void Initialize(LivingEntity thrower, Ray ray)
+    {
+        _thrower = thrower;
+        var stray = new Vector3(Chance.Value, Chance.Value, Chance.Value);
+        Motion = (ray.Direction.NormalizedOrZero() + stray * (Spread * Accuracy)) * ThrowSpeed;
+    }
+
+    /// <summary>Its materials belong to everyone.</summary>
+    public override void DestroyMaterial()
+    {
+    }
+
+    protected abstract void OnImpact(MovingObjectPosition hit);
+
+    protected override void AwakeInternal()
+    {
+        base.AwakeInternal();
+        Enabled = true;
+    }
+
+    protected override void OnEntityUpdate()
+    {
+        base.OnEntityUpdate();
+        _ticksInAir++;
+        if (FindHit() is { } hit)
+        {
+            OnImpact(hit);
+            ImpactAction?.Invoke();
+        }
+        Motion = Motion * Drag - Vector3.UnitY * GravityVelocity;
+        PlaceBody(NextPosition + Motion);
+        // Out there is nothing to hit.
+        if (NextPosition.Y < 0f || !Map!.IsLoaded(BoundingBox))
+            Dispose();
+    }
+
+    private MovingObjectPosition? FindHit()
+    {
+        Vector3 from = Position;
+        Vector3 to = NextPosition + Motion;
+        MovingObjectPosition? blockHit = null;
+        if (RayBoxCollision.Raycast(Map!, inside: false, new Ray(from, (to - from).NormalizedOrZero())) is { } cell)
+        {
+            to = Vector3i.Map2ScenePosition(cell);
+            blockHit = new MovingObjectPosition(0, 0, 0, 1, to);
+        }
+        return FindVictim(from, to) is { } victim ? new MovingObjectPosition(victim) : blockHit;
+    }
+
+    private Entity? FindVictim(Vector3 from, Vector3 to)
+    {
+        Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.AddCoord(Motion.X, Motion.Y, Motion.Z).Expand(1f, 1f, 1f), _nearby);
+        Entity? nearest = null;
+        float best = float.MaxValue;
+        foreach (Entity other in _nearby)
+        {
+            if (!other.CanBeCollidedWith || (other == Thrower && _ticksInAir < TicksToLeaveThrower))
+                continue;
+            if (other.BoundingBox.Expand(HitMargin, HitMargin, HitMargin).CalculateIntercept(from, to) is { } touch
+                && from.SquareDistanceTo(touch.HitVec) is var distance && distance < best)
+                (nearest, best) = (other, distance);
+        }
+        return nearest;
+    }
+}
