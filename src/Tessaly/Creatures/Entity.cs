@@ -9,7 +9,7 @@ namespace Tessaly.Creatures;
 /// </summary>
 public abstract partial class Entity : Component, IThreadSafeEntity
 {
-    private const int LightingFrames = 5;
+    protected const int LightingFrames = 5;
     private Vector3 _threadSafePosition;
     private Quaternion _threadSafeRotation = Quaternion.Identity;
     private ModelBase? _model;
@@ -60,6 +60,8 @@ public abstract partial class Entity : Component, IThreadSafeEntity
 
     public virtual float EyeHeight => 0f;
 
+    public Vector3 EyePosition => Position + Vector3.UnitY * EyeHeight;
+
     /// <summary>How much wider the body is when the player's finger looks for it.</summary>
     public float CollisionBorderSize => 0.1f;
 
@@ -75,7 +77,12 @@ public abstract partial class Entity : Component, IThreadSafeEntity
     public Vector3 Rotation
     {
         get => Model.SceneObject.EulerAngles;
-        set => Model.SceneObject.Rotation = Rotations.FromEuler(value);
+        set
+        {
+            Model.SceneObject.Rotation = Rotations.FromEuler(value);
+            // One that is switched off has no frame in which to copy it.
+            _threadSafeRotation = View;
+        }
     }
 
     /// <summary>The shown position. Setting it keeps the chunks' entity lists right.</summary>
@@ -84,15 +91,8 @@ public abstract partial class Entity : Component, IThreadSafeEntity
         get => SceneObject.Position;
         set
         {
-            Vector2i oldChunk = ChunkOf(SceneObject.Position);
             SceneObject.Position = value;
-            Vector2i newChunk = ChunkOf(value);
-            if (Chunk == null || oldChunk != newChunk)
-            {
-                Chunk?.RemoveEntity(this);
-                Chunk = Map!.GetChunk(newChunk);
-                Chunk.AddEntity(this);
-            }
+            FollowInto(ChunkOf(value));
             Position3i = Vector3i.Scene2MapPosition(NextPosition);
             DisableInDisabledChunklet();
         }
@@ -104,13 +104,7 @@ public abstract partial class Entity : Component, IThreadSafeEntity
         ArgumentNullException.ThrowIfNull(chunk);
         // The cell is taken from the physics position, so that one has to be right first.
         PlaceBody(position);
-        if (Chunk != chunk)
-        {
-            Chunk?.RemoveEntity(this);
-            Chunk = chunk;
-            chunk.AddEntity(this);
-        }
-        SceneObject.Position = position;
+        MoveTo(chunk);
         Position = position;
         CopyForWorkers();
     }
@@ -241,9 +235,13 @@ public abstract partial class Entity : Component, IThreadSafeEntity
 
     protected virtual void ProcessEntityLighting()
     {
-        if (Time.FrameCount % LightingFrames != 0)
-            return;
-        byte level = LightComputer.GetAlphaBlockLightLevel(Vector3i.Scene2MapPosition(Position));
+        if (Time.FrameCount % LightingFrames == 0)
+            TakeLightOf(Vector3i.Scene2MapPosition(Position));
+    }
+
+    protected void TakeLightOf(Vector3i cell)
+    {
+        byte level = LightComputer.GetAlphaBlockLightLevel(cell);
         if (level != LightComputer.AlphaBlockLight_SolidCase)
             Model.SetLight(level);
     }
@@ -259,6 +257,33 @@ public abstract partial class Entity : Component, IThreadSafeEntity
 
     /// <summary>Switches the scene object along with the entity.</summary>
     protected virtual void Show(bool isShown) => SceneObject.SetActive(isShown);
+
+    protected static Vector2i ChunkOf(Vector3 position) => World.Chunk.ToChunkPosition(Vector3i.Scene2MapPosition(position));
+
+    private void FollowInto(Vector2i chunkPosition)
+    {
+        if (Chunk is { IsStub: false } home)
+        {
+            if (home.Position == chunkPosition)
+                return;
+            // Outside the loaded chunks it would be lost. Out of a chunk that is leaving the map, and being saved, it would be doubled.
+            if (CanBeSaved && (!Map!.IsChunkPresent(chunkPosition) || Map.GetChunk(home.Position) != home))
+                return;
+        }
+        MoveTo(Map!.GetChunk(chunkPosition));
+    }
+
+    private void MoveTo(Chunk chunk)
+    {
+        if (Chunk == chunk)
+            return;
+        Chunk?.RemoveEntity(this);
+        Chunk = chunk;
+        chunk.AddEntity(this);
+        // A worker has disposed of the chunk meanwhile, and may have missed the newcomer.
+        if (chunk.IsDisposed)
+            Dispose();
+    }
 
     private void CopyForWorkers()
     {
@@ -288,6 +313,4 @@ public abstract partial class Entity : Component, IThreadSafeEntity
                 work();
         }
     }
-
-    private static Vector2i ChunkOf(Vector3 position) => World.Chunk.ToChunkPosition(Vector3i.Scene2MapPosition(position));
 }

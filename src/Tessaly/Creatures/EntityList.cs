@@ -6,27 +6,25 @@ namespace Tessaly.Creatures;
 /// <summary>The kinds of entity of the game scene, by the id under which they are saved.</summary>
 public sealed class EntityList : Component
 {
-    private readonly Dictionary<string, Template> _entities = [];
+    private static readonly Dictionary<string, MobTemplate> Mobs = MobTemplates.All.ToDictionary(static mob => mob.Id);
+
+    private static readonly Dictionary<string, Template> AllEntities = new(Mobs.Select(static mob => KeyValuePair.Create(mob.Key, mob.Value.Recipe)))
+    {
+        { DroppableItem.EntityId, Recipe<DroppableItem>(ThrownModels.AddItem) },
+        { EggEntity.EntityId, Recipe<EggEntity>(ThrownModels.AddItem) },
+        { MobSpawnerEntity.EntityId, Recipe<MobSpawnerEntity>(ThrownModels.AddItem) },
+        { PumpkinHeadHead.EntityId, Recipe<PumpkinHeadHead>(ThrownModels.AddPumpkinHead) },
+    };
 
     public static EntityList? Instance => One<EntityList>.Instance;
 
-    public static readonly Template DroppableItem = new("DroppableItem", static root =>
-    {
-        var model = new SceneObject("Model", root);
-        model.Add<MeshRenderer>();
-        model.Add<ClipPlayer>();
-        root.Add<GeneratedModel>();
-        root.Add<DroppableItem>();
-    });
-
-    private static readonly Template[] AllEntities = [DroppableItem];
-
-    public bool Has(string id) => _entities.ContainsKey(id);
+    /// <summary>The kind of creature with that id; null also for the ids of other entities.</summary>
+    public static MobTemplate? GetMobTemplateById(string id) => Mobs.GetValueOrDefault(id);
 
     /// <summary>Makes an entity of a kind and puts it into the chunk that is to list it. Main thread only.</summary>
     public Entity Instantiate(string id, Vector3 position, Chunk chunk)
     {
-        if (!_entities.TryGetValue(id, out Template? template))
+        if (!AllEntities.TryGetValue(id, out Template? template))
             throw new InvalidOperationException($"Unknown entity id: {id}");
         Entity entity = template.Clone<Entity>(localPosition: position);
         entity.SetPosition(chunk, position);
@@ -40,7 +38,12 @@ public sealed class EntityList : Component
     protected override void OnCreated()
     {
         One.Claim(this, "Duplicate EntityList object!");
-        foreach (Template template in AllEntities)
-            _entities.Add(template.Prototype.Get<Entity>()!.Id, template);
+        CreatureModels.LoadAhead();
     }
+
+    private static Template Recipe<T>(Func<SceneObject, ModelBase> addModel) where T : Entity, new() => new(typeof(T).Name, root =>
+    {
+        addModel(root);
+        root.Add<T>();
+    });
 }

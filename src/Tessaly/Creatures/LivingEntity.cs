@@ -68,7 +68,8 @@ public abstract class LivingEntity : Entity
 
     public bool IsDead => Health <= 0;
 
-    public bool IsEntityAlive => Health > 0;
+    /// <summary>False also for one that has left the world unharmed, with its chunk or by growing up.</summary>
+    public bool IsEntityAlive => Health > 0 && !IsDestroyed;
 
     public bool IsUnderSunLight => Model.GetLight() == LightComputer.MaxLight;
 
@@ -245,7 +246,7 @@ public abstract class LivingEntity : Entity
     {
         if (_entityLivingToAttack == null)
             return;
-        if (_entityLivingToAttack.Health <= 0 || _revengeTimer <= 0)
+        if (!_entityLivingToAttack.IsEntityAlive || _revengeTimer <= 0)
             _entityLivingToAttack = null;
         else
             _revengeTimer--;

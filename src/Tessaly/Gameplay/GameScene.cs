@@ -60,6 +60,7 @@ public static class GameScene
         body.Add<ClipPlayer>();
         body.Add<PlayerModel>();
         Player player = body.Add<Player>();
+        player.DirectionalSpawner = body.Add<DirectionalSpawner>();
         var head = new SceneObject("Head", body) { LocalPosition = new Vector3(0f, player.EyeHeight - 0.2f, 0f) };
         player.Camera = head.Add(new Camera
         {

@@ -52,11 +52,18 @@ public sealed partial class Map
     public List<Entity> GetEntitiesWithinAABB(Type type, AABB box)
     {
         List<Entity> entities = [];
+        GetEntitiesWithinAABB(type, box, entities);
+        return entities;
+    }
+
+    /// <summary>The same for those who ask often and keep their list.</summary>
+    public void GetEntitiesWithinAABB(Type type, AABB box, List<Entity> entities)
+    {
+        entities.Clear();
         (Vector2i min, Vector2i max) = ChunksAround(box);
         for (int x = min.X; x <= max.X; x++)
             for (int z = min.Z; z <= max.Z; z++)
                 Find(x, z)?.GetEntitiesOfTypeWithinAABB(type, box, entities);
-        return entities;
     }
 
     /// <summary>The enabled entities that touch a box, without the one that asks.</summary>
@@ -90,6 +97,23 @@ public sealed partial class Map
             nearest = other;
         }
         return nearest;
+    }
+
+    public PathEntity GetEntityPathToXYZ(Entity entity, int x, int y, int z, PathOptions options) =>
+        new PathFinder(options).CreateEntityPathTo(entity, x, y, z);
+
+    public PathEntity GetPathEntityToEntity(Entity fromEntity, Entity toEntity, PathOptions options) =>
+        new PathFinder(options).CreateEntityPathTo(fromEntity, toEntity);
+
+    /// <summary>Whether all chunks that a small box reaches into are loaded. Touching one doesn't count.</summary>
+    public bool IsLoaded(AABB box)
+    {
+        CellRange range = CellRange.Around(box.Contract(0.01f, 0f, 0.01f));
+        for (int x = range.MinX >> Chunk.SizeXBits; x <= range.MaxX >> Chunk.SizeXBits; x++)
+            for (int z = range.MinZ >> Chunk.SizeZBits; z <= range.MaxZ >> Chunk.SizeZBits; z++)
+                if (Find(x, z) == null)
+                    return false;
+        return true;
     }
 
     /// <summary>The cell in front of the face that a ray hits, and the cell that it hits.</summary>

@@ -8,17 +8,15 @@ public abstract class ItemThrowable(byte id, string entityId) : Item(id)
 {
     public override void OnItemUse(Map map, ItemStack stack, Ray ray)
     {
-        if (EntityList.Instance is not { } entities || !entities.Has(entityId))
-            return;
-        var thrown = (ThrowableEntity)entities.Instantiate(entityId, ray.Origin);
-        thrown.Initialize(this, Player.Instance!, ray);
+        var thrown = (ThrowableEntity)EntityList.Instance!.Instantiate(entityId, ray.Origin);
+        thrown.Initialize(Player.Instance!, ray);
         BlockPlacement.TakeOne(stack);
     }
 }
 
-public sealed class ItemMobSpawner(byte id) : ItemThrowable(id, "Spawner");
+public sealed class ItemMobSpawner(byte id) : ItemThrowable(id, MobSpawnerEntity.EntityId);
 
 public sealed class ItemEgg : ItemThrowable
 {
-    public ItemEgg(byte id) : base(id, "Egg") => MaxStackSize = 16;
+    public ItemEgg(byte id) : base(id, EggEntity.EntityId) => MaxStackSize = 16;
 }

@@ -40,8 +40,7 @@ public sealed class MoveEntityHelper(Mob entity)
     {
         IsUpdate = false;
         // Only the legs rest: a chase ends and begins several times a second, and would cut every blow short.
-        if (entity.Model.IsPlaying(Mob.WalkAnimation))
-            entity.Model.Stop();
+        entity.Model.Stop(Mob.WalkAnimation);
     }
 
     /// <summary>The step of a tick.</summary>
@@ -58,7 +57,7 @@ public sealed class MoveEntityHelper(Mob entity)
         entity.MoveStrafing = Speed;
         if (!IsTurning)
             TurnTo(_position);
-        if (!entity.IsAttacking && !entity.Model.IsPlaying(Mob.WalkAnimation))
+        if (!entity.Model.IsPlaying(Mob.WalkAnimation))
             entity.Model.Play(Mob.WalkAnimation, entity.SpeedModifier);
     }
 

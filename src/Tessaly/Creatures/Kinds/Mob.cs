@@ -1,5 +1,5 @@
+using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.Sounds;
 using Tessaly.World;
 
@@ -90,10 +90,10 @@ public abstract class Mob : LivingEntity
     private Voice Voice => Voices.Of(Id);
 
     /// <summary>What the creature leaves when it is killed.</summary>
-    public virtual IEnumerable<Blocks.ItemStack> GetLoot() => [];
+    public virtual IEnumerable<ItemStack> GetLoot() => [];
 
     /// <summary>What it gives alive.</summary>
-    public virtual IEnumerable<Blocks.ItemStack> GetResources() => [];
+    public virtual IEnumerable<ItemStack> GetResources() => [];
 
     /// <summary>How much it likes a cell of the map as the goal of a walk.</summary>
     public virtual float GetBlockPathWeight(int x, int y, int z) => 0f;
@@ -195,7 +195,7 @@ public abstract class Mob : LivingEntity
         if (Chunk == null)
         {
             Logger.LogError("Entity ", SceneObject.Name, " has not Chunk assigned!");
-            SetPosition(Position);
+            SetPosition(Map!.GetChunk(ChunkOf(Position)), Position);
         }
         base.UpdateInternal();
         if (IsDead)
@@ -262,7 +262,7 @@ public abstract class Mob : LivingEntity
 
     private void PlaySound(AudioClip[] clips)
     {
-        if (!Game.IsAttackOnPlayerDisabled)
+        if (Player.Instance is not { IsAttackDisabled: true })
             Voices.Play(_mouth, Audio.GetRandomSound(clips));
     }
 

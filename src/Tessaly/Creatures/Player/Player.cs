@@ -27,6 +27,8 @@ public sealed class Player : PlayerEntity
     /// <summary>The camera that sees with the player's eyes.</summary>
     public Camera? Camera { get; set; }
 
+    public DirectionalSpawner? DirectionalSpawner { get; set; }
+
     public SceneObject? Head => Alive(Camera)?.SceneObject;
 
     public new PlayerModel Model => (PlayerModel)base.Model;
@@ -168,6 +170,13 @@ public sealed class Player : PlayerEntity
         One.Claim(this, "Duplicate Player");
         StartRoutine(PlaySteps());
         base.AwakeInternal();
+    }
+
+    protected override void StartInternal()
+    {
+        if (DirectionalSpawner == null)
+            Logger.LogWarning("DirectionalSpawner is not assigned in Player!");
+        DirectionalSpawner?.SpawnAll();
     }
 
     protected override void UpdateInternal()

@@ -114,7 +114,8 @@ public abstract class PlayerEntity : LivingEntity
     public bool ShouldHeal => Health is > 0 and < MaxHealthPoint;
 
     /// <summary>A monster that can see the player is near.</summary>
-    public virtual bool IsEnemyNearby => false;
+    public bool IsEnemyNearby => Map!.GetEntitiesWithinAABB(typeof(EntityMob), BoundingBox.Expand(16f, 10f, 16f))
+        .Exists(monster => ((Mob)monster).EntitySenses.CanSee(this));
 
     public bool CanSleep => TimeController.CanSleep && !IsEnemyNearby;
 
@@ -280,8 +281,7 @@ public abstract class PlayerEntity : LivingEntity
     protected virtual void StandOff(Entity source)
     {
         NotifyPlayerDamaged?.Invoke();
-        Vector3 away = Position - source.Position;
-        away = away.Length() > 0.00001f ? Vector3.Normalize(away) : Vector3.Zero;
+        Vector3 away = (Position - source.Position).NormalizedOrZero();
         AddVelocity(0.4f * away.X, 0.3f, 0.4f * away.Z);
     }
 

@@ -50,6 +50,8 @@ public sealed class SurvivalController : Component
         _map.BlockRemoved += OnBlockRemove;
         _map.BlockAdded += OnBlockAdd;
         _map.BlockHarvested += OnBlockHarvested;
+        Mob.Killed += MobOnKilled;
+        Mob.Harvested += MobOnHarvested;
     }
 
     protected override void OnFirstFrame()
@@ -68,6 +70,8 @@ public sealed class SurvivalController : Component
         _map.BlockRemoved -= OnBlockRemove;
         _map.BlockAdded -= OnBlockAdd;
         _map.BlockHarvested -= OnBlockHarvested;
+        Mob.Killed -= MobOnKilled;
+        Mob.Harvested -= MobOnHarvested;
         if (_player != null)
             _player.DieAction -= OnPlayerDie;
     }
@@ -90,6 +94,20 @@ public sealed class SurvivalController : Component
         inventory.Clear();
         inventory.CheckInventoryItems();
         PlayerDie?.Invoke();
+    }
+
+    private void MobOnKilled(Mob mob)
+    {
+        DropAt(mob, mob.GetLoot());
+        mob.Chunk!.WasChanged = true;
+    }
+
+    private void MobOnHarvested(Mob mob) => DropAt(mob, mob.GetResources());
+
+    private void DropAt(Mob mob, IEnumerable<ItemStack> stacks)
+    {
+        foreach (ItemStack stack in stacks)
+            AddDroppableItem(stack, mob.Position, isDrop: false);
     }
 
     private void OnBlockHarvested(Vector3i cell, List<ItemStack> stacks, byte blockId)

@@ -10,6 +10,8 @@ public sealed class SpawnList : IEnumerable<SpawnListEntry>
 
     public int TotalWeight { get; private set; }
 
+    public IReadOnlyDictionary<SpawnListEntry, int> Weights => _entries.ToDictionary(static entry => entry, static entry => entry.ItemWeight);
+
     public void Add(SpawnListEntry entry)
     {
         _entries.Add(entry);
@@ -21,6 +23,9 @@ public sealed class SpawnList : IEnumerable<SpawnListEntry>
         _entries.Clear();
         TotalWeight = 0;
     }
+
+    /// <summary>Any entry, whatever its weight.</summary>
+    public SpawnListEntry GetRandomItem(SeededRandom random) => _entries[random.Next(_entries.Count)];
 
     public SpawnListEntry GetRandomItemWeighted(SeededRandom random)
     {

@@ -13,6 +13,9 @@ public static class Vector3Extension
 
     public static Vector3 InvertXCoord(this Vector3 a) => new(-a.X, a.Y, a.Z);
 
+    /// <summary>The direction, or zero for a vector too short to have one.</summary>
+    public static Vector3 NormalizedOrZero(this Vector3 a) => a.Length() > 0.00001f ? Vector3.Normalize(a) : Vector3.Zero;
+
     public static float SquareDistanceTo(this Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b);
 
     /// <summary>Where the segment crosses the plane x = value, if it does.</summary>

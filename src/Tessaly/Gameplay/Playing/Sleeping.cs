@@ -33,9 +33,6 @@ internal sealed class Sleeping(Game game)
         game.StartRoutine(SleepThroughNight(bed, data));
     }
 
-    /// <summary>Now and then a monster comes to the bed; there are none yet.</summary>
-    public static bool NeedToWakeUp() => false;
-
     private IEnumerator<Wait?> SleepThroughNight(Vector3i bed, byte data)
     {
         IsAsleep = true;
@@ -48,7 +45,7 @@ internal sealed class Sleeping(Game game)
         game.InputSwitch.Lock();
         Player.IsGravity = false;
         Hud.Fading(fadeOut: true, 1.5f);
-        bool isDisturbed = NeedToWakeUp();
+        bool isDisturbed = NightVisit.NeedToWakeUp(game.Map, Player);
         yield return Wait.Seconds(1.5);
         if (!isDisturbed)
         {

@@ -11,6 +11,10 @@ internal static class EntityRecord
 {
     private const string ListName = "Entities";
 
+    // Far beyond all that a game brings about. Physics looks at every cell along a motion, so a huge one would hang it.
+    private const float MaxSpeed = 10f;
+    private const float MaxHeight = 1024f;
+
     // Entities are made on the main thread, often after their chunk was loaded. A save before that takes them from here,
     // as it does for good with those that can't be made.
     private static readonly ConditionalWeakTable<Chunk, NbtList> Waiting = [];
@@ -64,14 +68,13 @@ internal static class EntityRecord
         Entity? entity = null;
         try
         {
-            NbtList position = tag.Query<NbtList>("//Pos");
-            entity = EntityList.Instance!.Instantiate(tag.Query<NbtString>("//id").Value, ReadDoubles(position), chunk);
+            entity = EntityList.Instance!.Instantiate(tag.Query<NbtString>("//id").Value, ReadPosition(tag, chunk), chunk);
             ReadTag(tag, entity);
             return true;
         }
         catch (Exception error)
         {
-            EngineLog.Error($"An entity of the chunk {chunk.Position} can't be loaded: {error}");
+            EngineLog.Error($"An entity of the chunk {chunk.Position} can't be loaded: {error.Message}");
             entity?.Dispose();
             return false;
         }
@@ -114,29 +117,56 @@ internal static class EntityRecord
     private static void ReadTag(NbtCompound tag, Entity entity)
     {
         NbtList rotation = tag.Query<NbtList>("//Rotation");
-        entity.Rotation = new Vector3(rotation.Get<float>(1), rotation.Get<float>(0), 0f);
-        if (tag.TryQuery<NbtList>("//Motion") is { } motion)
+        var angles = new Vector3(rotation.Get<float>(1), rotation.Get<float>(0), 0f);
+        Require(float.IsFinite(angles.Length()), "Rotation");
+        entity.Rotation = angles;
+        if (Optional<NbtList>(tag, "//Motion") is { } motion)
             entity.Motion = new Vector3(motion.Get<float>(0), motion.Get<float>(1), motion.Get<float>(2));
-        entity.MetaData = tag.TryQuery<NbtInt>("//MetaData")?.Value ?? -1;
-        if (tag.TryQuery<NbtShort>("//InLove") is { } love)
+        Require(entity.Motion.Length() <= MaxSpeed, "Motion");
+        entity.MetaData = Optional<NbtInt>(tag, "//MetaData")?.Value ?? -1;
+        if (Optional<NbtShort>(tag, "//InLove") is { } love)
             ((AnimalEntity)entity).InLove = love.Value;
-        if (tag.TryQuery<NbtInt>("//Age") is { } age)
+        if (Optional<NbtInt>(tag, "//Age") is { } age)
             ((AgeableEntity)entity).GrowingAge = age.Value;
-        if (tag.TryQuery<NbtShort>("//Health") is { } health)
+        if (Optional<NbtShort>(tag, "//Health") is { } health)
             ((LivingEntity)entity).Health = health.Value;
-        if (tag.TryQuery<NbtByte>("//Sheared") is { } sheared)
+        Require(entity is not LivingEntity { IsDead: true }, "Health");
+        if (Optional<NbtByte>(tag, "//Sheared") is { } sheared)
             ((Sheep)entity).IsSheared = sheared.Value == 1;
-        if (entity is PassiveMob mob && tag.TryQuery<NbtByte>("//Angry") is { } angry)
+        if (entity is PassiveMob mob && Optional<NbtByte>(tag, "//Angry") is { } angry)
             mob.AttackTarget = angry.Value == 1 ? Player.Instance : null;
         if (entity is DroppableItem item)
             item.Initialize(ReadStack(tag), isDrop: false, tag.Query<NbtLong>("//CreateTime").Value);
     }
 
-    private static ItemStack ReadStack(NbtCompound tag) => new(
-        (byte)tag.Query<NbtShort>("//ItemId").Value, tag.Query<NbtByte>("//Count").Value, tag.Query<NbtShort>("//Damage").Value);
+    private static ItemStack ReadStack(NbtCompound tag)
+    {
+        var stack = new ItemStack(
+            (byte)tag.Query<NbtShort>("//ItemId").Value, tag.Query<NbtByte>("//Count").Value, tag.Query<NbtShort>("//Damage").Value);
+        Require(stack.Item != null, "ItemId");
+        return stack;
+    }
 
-    private static Vector3 ReadDoubles(NbtList list) =>
-        new((float)list.Get<double>(0), (float)list.Get<double>(1), (float)list.Get<double>(2));
+    /// <summary>An entity that was saved as it crossed a border stands a little outside its chunk, but never far.</summary>
+    private static Vector3 ReadPosition(NbtCompound tag, Chunk chunk)
+    {
+        NbtList list = tag.Query<NbtList>("//Pos");
+        var position = new Vector3((float)list.Get<double>(0), (float)list.Get<double>(1), (float)list.Get<double>(2));
+        Vector3 centre = Vector3i.Map2ScenePosition(Chunk.ToWorldPosition(chunk.Position, Chunk.SizeX / 2, 0, Chunk.SizeZ / 2));
+        Vector3 offset = Vector3.Abs(position - centre);
+        Require(offset.X <= Chunk.SizeX && offset.Z <= Chunk.SizeZ && position.Y is >= -1f and <= MaxHeight, "Pos");
+        return position;
+    }
+
+    /// <summary>A tag that may be missing, but not of another kind.</summary>
+    private static T? Optional<T>(NbtCompound tag, string path) where T : NbtTag => tag.Contains(path) ? tag.Query<T>(path) : null;
+
+    /// <summary>Conditions are written so that a value that is no number fails them.</summary>
+    private static void Require(bool isSound, string tagName)
+    {
+        if (!isSound)
+            throw new InvalidDataException($"The tag {tagName} holds an impossible value.");
+    }
 
     private static NbtByte Flag(string name, bool value) => new(name, (byte)(value ? 1 : 0));
 }

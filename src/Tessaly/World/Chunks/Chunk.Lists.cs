@@ -5,12 +5,15 @@ using Tessaly.Foundation;
 
 namespace Tessaly.World;
 
-// What lives in the chunk. Each list is replaced whole, so that any thread may walk the one it holds.
+// What lives in the chunk. Each list is handed out as a snapshot, so that any thread may walk the one it holds.
 public partial class Chunk
 {
     private const int ParticleDistanceSquared = 256;
 
-    private ImmutableArray<Entity> _entities = [];
+    // Creatures come and go all the time, so their list changes in place, under a lock, and is copied only on demand.
+    private readonly Lock _entitiesLock = new();
+    private readonly List<Entity> _entities = [];
+    private ImmutableArray<Entity>? _entitiesSnapshot;
     private ImmutableArray<TileEntity> _tileEntities = [];
     private ImmutableArray<InteractableItem> _interactableItems = [];
     private ImmutableArray<InteractableItem> _needParticlesBlockList = [];
@@ -31,7 +34,14 @@ public partial class Chunk
     public static event Action<TileEntity, Chunk>? NotifyRemoveTileEntity;
 
     /// <summary>Creatures, dropped items and the player in this column of the world.</summary>
-    public ImmutableArray<Entity> Entities => _entities;
+    public ImmutableArray<Entity> Entities
+    {
+        get
+        {
+            lock (_entitiesLock)
+                return _entitiesSnapshot ??= [.. _entities];
+        }
+    }
 
     public ImmutableArray<TileEntity> TileEntities => _tileEntities;
 
@@ -58,8 +68,13 @@ public partial class Chunk
     public void AddEntity(Entity entity)
     {
         ArgumentNullException.ThrowIfNull(entity);
-        if (!IsStub)
-            ImmutableInterlocked.Update(ref _entities, static (list, added) => list.Add(added), entity);
+        if (IsStub)
+            return;
+        lock (_entitiesLock)
+        {
+            _entities.Add(entity);
+            _entitiesSnapshot = null;
+        }
     }
 
     public void RemoveEntity(Entity entity)
@@ -67,26 +82,32 @@ public partial class Chunk
         ArgumentNullException.ThrowIfNull(entity);
         if (IsStub)
             return;
-        ImmutableInterlocked.Update(ref _entities, static (list, removed) => list.Remove(removed), entity);
-        // Without this a creature that was saved here would come back with the chunk.
-        if (!HasMob())
-            WasChanged = true;
+        lock (_entitiesLock)
+        {
+            _entities.Remove(entity);
+            _entitiesSnapshot = null;
+            // Without this a creature that was saved here would come back with the chunk.
+            if (!HasMob())
+                WasChanged = true;
+        }
     }
 
     /// <summary>Adds to the list the enabled entities that touch the box, other than the one that asks.</summary>
     public void GetEntitiesWithinAABBForEntity(Entity entity, AABB box, List<Entity> result)
     {
-        foreach (Entity other in _entities)
-            if (other != entity && other.Enabled && other.BoundingBox.IntersectWith(box))
-                result.Add(other);
+        lock (_entitiesLock)
+            foreach (Entity other in _entities)
+                if (other != entity && other.BoundingBox.IntersectWith(box) && other.Enabled)
+                    result.Add(other);
     }
 
     /// <summary>Adds to the list the enabled entities of a kind that touch the box.</summary>
     public void GetEntitiesOfTypeWithinAABB(Type type, AABB box, List<Entity> result)
     {
-        foreach (Entity other in _entities)
-            if (type.IsInstanceOfType(other) && other.Enabled && other.BoundingBox.IntersectWith(box))
-                result.Add(other);
+        lock (_entitiesLock)
+            foreach (Entity other in _entities)
+                if (other.BoundingBox.IntersectWith(box) && other.Enabled && type.IsInstanceOfType(other))
+                    result.Add(other);
     }
 
     /// <summary>Attaches a tile entity to the block at a world position.</summary>
@@ -202,7 +223,7 @@ public partial class Chunk
 
     private void DisposeLists()
     {
-        ImmutableArray<Entity> entities = _entities;
+        ImmutableArray<Entity> entities = Entities;
         for (int i = entities.Length - 1; i >= 0; i--)
             entities[i].Dispose();
         ImmutableArray<TileEntity> tileEntities = _tileEntities;

@@ -34,16 +34,15 @@ public static partial class LightComputer
             return AlphaBlockLight_SolidCase;
         if (cell.SkyLight == UnknownLight)
             return UnknownLight;
-        int skyLight = cell.SkyLight + SunLightController.CurrentLightLevelOffset;
-        return (byte)Math.Max(MinLight, Math.Max(skyLight, cell.BlockLight));
+        return (byte)GetLightLevel(cell);
     }
 
+    /// <summary>The light of a cell at this time of day: that of the sky or of torches, whichever is brighter.</summary>
+    public static int GetLightLevel(BlockData cell) =>
+        Math.Max(MinLight, Math.Max(cell.SkyLight + SunLightController.CurrentLightLevelOffset, cell.BlockLight));
+
     /// <summary>The brightness of what flies about in a cell.</summary>
-    public static float GetBrightness(BlockData cell)
-    {
-        int skyLight = Math.Max(MinLight, cell.SkyLight + SunLightController.CurrentLightLevelOffset);
-        return LightCoef[Math.Max(skyLight, cell.BlockLight)];
-    }
+    public static float GetBrightness(BlockData cell) => LightCoef[GetLightLevel(cell)];
 
     /// <summary>Grey.</summary>
     public static Color LightLevelToColor(int level) => new(LightCoef[level], LightCoef[level], LightCoef[level]);
