@@ -1,4 +1,5 @@
 using Tessaly.Foundation;
+using Tessaly.World;
 
 namespace Tessaly.Creatures;
 

@@ -41,7 +41,12 @@ public abstract class ModelBase : Component
 
     public bool IsPlaying(string name) => Animation.IsPlaying(name);
 
+    /// <summary>How long a clip takes; 0 for one that is missing.</summary>
+    public float GetLength(string name) => Animation.GetLength(name);
+
     public void Stop() => Animation.StopAll();
+
+    public void Stop(string name) => Animation.Stop(name);
 
     public abstract void SetLight(byte level);
 

@@ -35,6 +35,9 @@ public class MobGenerator
             TimeController.Instance?.SubscribeToTicksCustom(() => Populate(CreatureType.Monster), MonsterPeriod);
     }
 
+    /// <summary>A new creature is in the world; those that are loaded don't count.</summary>
+    public static event Action<Mob>? Spawned;
+
     /// <summary>Every creature counts from its creation to its destruction, so a game that has ended leaves none.</summary>
     public static void IncrementMobsCount(CreatureType type) => Census(type)++;
 
@@ -59,9 +62,10 @@ public class MobGenerator
     /// <summary>Puts a creature into the cell that holds a point, whatever the caps and the light say.</summary>
     public static Mob ForceSpawnMob(MobTemplate template, Vector3 position)
     {
-        Vector3 centre = Vector3i.Map2ScenePosition(Vector3i.Scene2MapPosition(position));
+        Vector3i cell = Vector3i.Scene2MapPosition(position);
+        Vector3 centre = Vector3i.Map2ScenePosition(cell);
         Vector3 shift = Elbowroom.FindShift(Map.Instance!, SpawnPlaces.GetBody(template, centre)) ?? Vector3.Zero;
-        return (Mob)EntityList.Instance!.Instantiate(template.Id, centre + shift);
+        return Spawn(template, centre + shift, Map.Instance!.GetChunk(Chunk.ToChunkPosition(cell)));
     }
 
     /// <summary>Tries to place one group of creatures into a chunk. Every choice is drawn from the given source.</summary>
@@ -82,7 +86,14 @@ public class MobGenerator
                 _places.Add(place);
         }
         foreach (Vector3 place in _places)
-            EntityList.Instance!.Instantiate(template.Id, place, chunk);
+            Spawn(template, place, chunk);
+    }
+
+    private static Mob Spawn(MobTemplate template, Vector3 position, Chunk chunk)
+    {
+        var mob = (Mob)EntityList.Instance!.Instantiate(template.Id, position, chunk);
+        Spawned?.Invoke(mob);
+        return mob;
     }
 
     private static ref int Census(CreatureType type)

@@ -1,0 +1,85 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Settings;
+using Tessaly.World;
+
+namespace Tessaly.Tests.Creatures;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class SpawningTests : IDisposable
+{
+    private readonly Pasture _land = new();
+
+    public void Dispose() => _land.Dispose();
+
+    [Theory]
+    [InlineData(2, MobType.Normal, 6, 20)]
+    [InlineData(3, MobType.Normal, 8, 28)]
+    [InlineData(4, MobType.Normal, 9, 33)]
+    [InlineData(5, MobType.Normal, 13, 46)]
+    [InlineData(6, MobType.Normal, 18, 62)]
+    [InlineData(6, MobType.Peaceful, 18, 0)]
+    public void The_caps_follow_the_view_radius(int radius, MobType mobType, int creatures, int monsters)
+    {
+        OptionsStorage.ChunkletLookRadius = radius;
+        Globals.MobType = mobType;
+        _ = new MobGenerator();
+        Assert.Equal(
+            (creatures, monsters),
+            (MobGenerator.GetMaxMobCountOnMap(CreatureType.Creature), MobGenerator.GetMaxMobCountOnMap(CreatureType.Monster)));
+    }
+
+    [Theory]
+    [InlineData(CreatureType.Creature, false, 6)]
+    [InlineData(CreatureType.Creature, true, 0)]
+    [InlineData(CreatureType.Monster, false, 0)]
+    [InlineData(CreatureType.Monster, true, 20)]
+    public void Animals_come_by_day_and_monsters_by_night_far_from_the_player_up_to_their_cap(CreatureType type, bool isNight, int count)
+    {
+        OptionsStorage.ChunkletLookRadius = 2;
+        Globals.MobType = MobType.Normal;
+        if (isNight)
+            _land.MakeNight();
+        var generator = new MobGenerator();
+        Chunk chunk = _land.World.Map.GetChunk(Vector2i.Zero);
+        for (int i = 0; i < 5000; i++)
+            generator.Decorate(chunk, chunk.Randomizer, type);
+
+        Assert.Equal(count, MobGenerator.GetMobCountOnMap(type));
+        Assert.All(Pasture.All<Mob>(), mob =>
+            Assert.True(mob.Position3i.Y == 64 && Vector3i.DistanceSquared(mob.Position3i, _land.Player.Position3i) > 256));
+    }
+
+    [Fact]
+    public void Nobody_appears_on_a_tree_but_some_do_in_caves()
+    {
+        _land.Fill(BlockSet.WOOD_ID, (-7, 0), (0, 0), (0, 15));
+        _land.Fill(BlockSet.LEAVES_ID, (-15, 0), (5, 5), (0, 15));
+        _land.World.Remove(12, 20, 3);
+        _land.World.Remove(12, 21, 3);
+        Chunk chunk = _land.World.Map.GetChunk(Vector2i.Zero);
+        Vector3i[] cells = [.. Enumerable.Range(0, 5000).Select(_ => SpawnPlaces.Draw(chunk, chunk.Randomizer))];
+        Assert.Equal([0], cells.Where(static cell => cell.X <= 7).Select(static cell => cell.Y).Distinct());
+        Assert.Equal([20, 64], cells.Where(static cell => cell.X > 7).Select(static cell => cell.Y).Distinct().Order());
+    }
+
+    [Fact]
+    public void A_forced_creature_stands_in_the_middle_of_its_cell()
+    {
+        Mob mob = MobGenerator.ForceSpawnMob(MobTemplates.Sheep, new Vector3(-3.7f, 64.2f, 5.4f));
+        Assert.Equal((new Vector3(-4f, 64f, 5f), new Vector3i(4, 64, 5)), (mob.Position, mob.Position3i));
+        Assert.Contains(mob, _land.World.Map.GetChunk(Vector2i.Zero).Entities);
+    }
+
+    [Fact]
+    public void The_watch_knows_the_creatures_of_the_chunks_around_the_player()
+    {
+        using var watch = new MobSightController(_land.World.Map, _land.Player);
+        _land.Player.SetPosition(new Vector3(8f, Pasture.Ground, -8f));
+        Pig near = _land.Put<Pig>(-8f, 8f);
+        _land.Put<Pig>(-24f, 8f);
+        _land.Tick(5);
+        Assert.Equal([near], watch.Mobs);
+    }
+}

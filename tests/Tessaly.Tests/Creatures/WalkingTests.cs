@@ -1,0 +1,150 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+
+namespace Tessaly.Tests.Creatures;
+
+[Collection(ApplicationCollection.Name)]
+public sealed class WalkingTests : IDisposable
+{
+    private readonly Pasture _land = new();
+
+    public void Dispose() => _land.Dispose();
+
+    [Fact]
+    public void A_path_is_the_one_cell_of_its_goal_and_the_creature_walks_there_face_first()
+    {
+        Pig pig = _land.PutMindless<Pig>(4f, 3f);
+        Assert.True(pig.PathNavigate.TryMoveToXYZ(new Vector3(10f, 64f, -3f), 0.25f));
+        PathEntity path = pig.PathNavigate.CurrentPath;
+        Assert.Equal((1, new PathPoint(10, 64, -3)), (path.PathLength, path.GetPathPointFromIndex(0)));
+        var waypoint = new Vector3(10.8f, 64f, -2.2f);
+        Assert.True(path.GetVectorFromIndex(pig, 0).EqualToByPrecision(waypoint, 0.001f));
+
+        _land.Tick(60);
+        Assert.True(pig.Model.IsPlaying(Mob.WalkAnimation));
+        Assert.True(Vector3.Dot(pig.Model.SceneObject.Forward, Vector3.Normalize(waypoint - pig.Position)) > 0.98f);
+        _land.TickUntil(() => pig.PathNavigate.NoPath);
+        Assert.InRange(Vector3.Distance(pig.Position, waypoint), 0f, 1.2f);
+        Assert.False(pig.Model.IsPlaying(Mob.WalkAnimation));
+    }
+
+    [Theory]
+    [InlineData(BlockSet.SLAB_ID, 1, 0.5f)]
+    [InlineData(BlockSet.STONE_ID, 1, 1f)]
+    [InlineData(BlockSet.STONE_ID, 2, 0f)]
+    public void A_ledge_of_one_block_is_climbed_and_a_higher_wall_ends_the_walk(byte block, int height, float climbed)
+    {
+        _land.Fill(block, (2, 8), (0, height - 1), (4, 12));
+        Pig pig = _land.PutMindless<Pig>(5f, 3f);
+        pig.PathNavigate.TryMoveToXYZ(new Vector3(4f, 64f, 11f), 0.25f);
+        _land.Tick(100);
+        Assert.False(pig.PathNavigate.NoPath);
+        _land.Tick();
+        Assert.Equal((climbed, climbed == 0f), (pig.NextPosition.Y - Pasture.Ground, pig.PathNavigate.NoPath));
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_point_is_skipped_when_the_way_to_the_next_is_straight(bool hasWall, int index)
+    {
+        if (hasWall)
+            _land.Fill(BlockSet.STONE_ID, (5, 7), (0, 0), (7, 7));
+        Pig pig = _land.PutMindless<Pig>(5f, 3f);
+        pig.PathNavigate.SetPath(new PathEntity(new PathPoint(10, 64, 6), new PathPoint(5, 64, 11)), 0.25f);
+        _land.Tick();
+        Assert.Equal(index, pig.PathNavigate.CurrentPath.CurrentPathIndex);
+    }
+
+    [Fact]
+    public void A_creature_that_shuns_the_sun_does_not_leave_its_roof()
+    {
+        _land.Fill(BlockSet.STONE_ID, (3, 9), (3, 3), (3, 9));
+        Pig pig = _land.PutMindless<Pig>(4f, 4f);
+        pig.PathNavigate.IsAvoidSun = true;
+        pig.PathNavigate.TryMoveToXYZ(new Vector3(12f, 64f, 4f), 0.25f);
+        Assert.True(pig.PathNavigate.NoPath);
+        pig.PathNavigate.TryMoveToXYZ(new Vector3(8f, 64f, 8f), 0.25f);
+        Assert.False(pig.PathNavigate.NoPath);
+    }
+
+    [Fact]
+    public void A_creature_that_was_switched_off_in_a_turn_goes_on_with_it()
+    {
+        Pig pig = _land.PutMindless<Pig>(5f, 5f);
+        pig.PathNavigate.TryMoveToXYZ(new Vector3(5f, 64f, -8f), 0.25f);
+        _land.Tick(3);
+        pig.Disable();
+        _land.Tick(3);
+        pig.Enable();
+        _land.Tick(100);
+        Assert.InRange(pig.Position.Z, -8f, 2f);
+    }
+
+    [Fact]
+    public void A_swimmer_stays_at_the_surface()
+    {
+        _land.Fill(BlockSet.STILL_WATER_ID, (2, 12), (-4, -1), (2, 12));
+        Cow cow = _land.Put<Cow>(7f, 7f, height: -3f);
+        _land.Tick(60);
+        Assert.InRange(cow.NextPosition.Y, Pasture.Ground - 1.2f, Pasture.Ground + 1f);
+    }
+
+    [Fact]
+    public void A_head_follows_the_players_eyes_and_comes_back()
+    {
+        Cow cow = _land.PutMindless<Cow>(2f, -4f);
+        cow.HeadRotor.Target = _land.Player;
+        _land.Tick(20);
+        Assert.True(Vector3.Dot(-cow.Head.Right, Vector3.Normalize(_land.Player.EyePosition - cow.Head.Position)) > 0.999f);
+        cow.HeadRotor.Target = null;
+        _land.Tick(20);
+        Assert.Equal(Quaternion.Identity, cow.Head.LocalRotation);
+    }
+
+    [Fact]
+    public void Searches_find_a_block_in_sight_but_not_through_walls()
+    {
+        _land.Fill(BlockSet.STONE_ID, (6, 8), (0, 1), (4, 6));
+        _land.Fill(BlockSet.MELON_ID, (7, 7), (0, 0), (5, 5));
+        _land.Fill(BlockSet.MELON_ID, (1, 1), (0, 0), (5, 5));
+        Pig pig = _land.PutMindless<Pig>(5f, 5f);
+        Assert.Equal(new Vector3i(-1, 64, 5), pig.FindBlockFloodFill(BlockSet.MELON_ID));
+        Assert.Null(pig.FindBlockFloodFill(BlockSet.WOOL_ID));
+        Assert.Equal(BlockSet.STONE_ID, _land.World.Map.GetBlockData(pig.FindBlockRandom(BlockSet.STONE_ID)!.Value).Id);
+    }
+
+    [Fact]
+    public void Bodies_are_found_along_a_ray_and_tell_once_who_enters_them()
+    {
+        Pig near = _land.PutMindless<Pig>(5f, 5f);
+        Cow far = _land.PutMindless<Cow>(5f, 8f);
+        Assert.Same(near, BodyTrigger.Raycast(new Ray(new Vector3(5f, 63.7f, 3f), Vector3.UnitZ)));
+        Assert.Same(far, BodyTrigger.Raycast(new Ray(new Vector3(5f, 64.4f, 3f), Vector3.UnitZ)));
+
+        List<BodyTrigger> entered = [];
+        far.SceneObject.GetInChildren<BodyTrigger>()!.ColliderTriggered += entered.Add;
+        near.SetPosition(far.Chunk!, far.Position);
+        _land.Tick(3);
+        Assert.Same(near, Assert.Single(entered).SceneObject.GetInParents<Entity>());
+    }
+
+    [Fact]
+    public void Creatures_that_wander_make_no_garbage()
+    {
+        _land.MakeNight();
+        _land.Player.SetPosition(new Vector3(0f, 100f, 0f));
+        _land.Player.IsGravity = false;
+        foreach (MobTemplate kind in MobTemplates.All)
+            _land.Put(kind.Id, Chance.Range(-20, 5), Chance.Range(-5, 20));
+        // Lists and pools grow to their size first.
+        _land.Tick(3000);
+        Vector3[] places = [.. Pasture.All<Cow>().Select(static cow => cow.Position)];
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        _land.Tick(1000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        Assert.NotEqual(places, Pasture.All<Cow>().Select(static cow => cow.Position));
+    }
+}

@@ -1,0 +1,118 @@
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.Tests.Creatures;
+using Tessaly.World;
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>The player roams in circles, so that the same land is left and loaded again and again. TESSALY_DAYS says for how long.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
+{
+    private const float Radius = 70f;
+    private const float BlocksPerTick = 0.06f;
+    private const int CheckPeriod = 50;
+    private static readonly CreatureType[] Types = [CreatureType.Creature, CreatureType.Monster];
+    private static readonly int Days = int.Parse(System.Environment.GetEnvironmentVariable("TESSALY_DAYS") ?? "1");
+
+    private readonly TestGame _game = new(output);
+    private readonly List<string> _faults = [];
+    private readonly HashSet<Mob> _watched = [];
+    private int _spawned;
+    private int _killed;
+
+    public void Dispose()
+    {
+        MobGenerator.Spawned -= OnSpawned;
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void No_creature_is_lost_doubled_or_buried_as_the_days_go_by()
+    {
+        MobGenerator.Spawned += OnSpawned;
+        _game.Load("Wilds", GameType.Survival, MapType.Random);
+        Globals.MobType = MobType.Normal;
+        _game.WaitFor("the world", static () => TestGame.IsPlaying);
+        _game.Player.IsGravity = false;
+        _game.Player.IsAttackDisabled = true;
+
+        var memory = new long[Days];
+        for (int tick = 0; tick < Days * TimeDate.TicksPerDay; tick++)
+        {
+            Roam(tick);
+            Step(0.05);
+            if (tick % CheckPeriod == 0)
+                CheckWorld();
+            if ((tick + 1) % TimeDate.TicksPerDay != 0)
+                continue;
+            long bytes = memory[tick / TimeDate.TicksPerDay] = GC.GetTotalMemory(forceFullCollection: true);
+            output.WriteLine($"day {tick / TimeDate.TicksPerDay + 1}: {_spawned} spawned, {_killed} died, {Pasture.All<Mob>().Count} loaded, {bytes / 1e6:0.0} MB");
+        }
+        TimeController.PauseTime();
+        _game.SaveAndLeave();
+
+        Assert.Empty(_faults);
+        Assert.True(_spawned > 20, $"only {_spawned} creatures came");
+        Assert.Equal(_spawned - _killed, CountSaved());
+        Assert.InRange(memory[^1], 0, memory[0] + 30_000_000);
+    }
+
+    private void Roam(int tick)
+    {
+        (float sin, float cos) = MathF.SinCos(tick * BlocksPerTick / Radius);
+        var place = new Vector3(-58f + Radius * sin, 0f, 68f - Radius + Radius * cos);
+        Vector3i cell = Vector3i.Scene2MapPosition(place);
+        int ground = _game.Map.GetChunk(Chunk.ToChunkPosition(cell)).GetHeight(cell.X & 15, cell.Z & 15);
+        _game.Player.SetPosition(place with { Y = Math.Max(ground, 48) });
+        _game.Player.Motion = Vector3.Zero;
+    }
+
+    private void Step(double seconds)
+    {
+        Application.Step(seconds);
+        _watched.RemoveWhere(static mob => mob.IsDestroyed);
+        // A death counts at the blow: the corpse may leave with its chunk before it has fallen.
+        foreach (Mob mob in Pasture.All<Mob>().Where(_watched.Add))
+            mob.HealthsChanged += health => _killed += health <= 0 ? 1 : 0;
+    }
+
+    private void OnSpawned(Mob mob)
+    {
+        _spawned++;
+        // Wolves and spiders come under the monsters' cap and count as animals.
+        if (mob is not PassiveMob && MobGenerator.GetAvailableGenerationAmount(mob.CreatureType) < 0)
+            _faults.Add($"a {mob.Id} came beyond the cap");
+    }
+
+    private void CheckWorld()
+    {
+        // The frames here come faster than any player's, and the workers need their time.
+        while (ThreadProcessor.Instance is not { IsBusy: false, QueuedTasksCount: 0 })
+        {
+            Thread.Sleep(1);
+            Step(0d);
+        }
+        Mob[] all = [.. Pasture.All<Mob>().Union(_watched.Where(static mob => mob.IsDead))];
+        foreach (CreatureType type in Types)
+            Assert.Equal(all.Count(mob => mob.CreatureType == type), MobGenerator.GetMobCountOnMap(type));
+        foreach (Mob mob in all.Where(mob => mob is { Enabled: true, Age: > 0 } && _game.Map.IsLoaded(mob.BoundingBox)))
+            if (_game.Map.GetAllCollidingBoundingBoxes(mob.BoundingBox.Contract(0.01f, 0.01f, 0.01f)).Count > 0)
+                _faults.Add($"a {mob.Id} is inside the ground at {mob.NextPosition}");
+    }
+
+    private int CountSaved()
+    {
+        int count = 0;
+        foreach (string path in Directory.GetFiles(Path.Combine(_game.Folder, "Wilds", "region"), "*.mcr"))
+        {
+            RegionFile region = RegionFile.Load(path)!;
+            for (int i = 0; i < 32 * 32; i++)
+                count += new NbtFileProcessor().LoadFile(region, new Vector2i(i % 32, i / 32))?.Query<NbtList>("//Level/Entities")
+                    .Count(static tag => EntityList.GetMobTemplateById(((NbtCompound)tag).Query<NbtString>("//id").Value) != null) ?? 0;
+        }
+        return count;
+    }
+}
