@@ -13,6 +13,7 @@ public sealed class DroppableItem : Entity
     public const int LivePeriod = 3600;
     public const int InactivePeriod = 30;
     private const float FlightSeconds = 0.3f;
+    private readonly List<Entity> _neighbours = [];
     private Player? _player;
 
     public DroppableItem() => SetSize(0.25f, 0.25f);
@@ -136,7 +137,8 @@ public sealed class DroppableItem : Entity
 
     private void MergeWithNeighbours()
     {
-        foreach (Entity neighbour in Map!.GetEntitiesWithinAABB(typeof(DroppableItem), BoundingBox.Expand(0.5f, 0f, 0.5f)))
+        Map!.GetEntitiesWithinAABB(typeof(DroppableItem), BoundingBox.Expand(0.5f, 0f, 0.5f), _neighbours);
+        foreach (Entity neighbour in _neighbours)
         {
             var other = (DroppableItem)neighbour;
             if (!CanMergeInto(other))

@@ -144,6 +144,7 @@ public sealed class WalkingTests : IDisposable
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         _land.Tick(1000);
+        // A list may still grow now and then; one object for each walk or each crossed border would be more than this.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
         Assert.NotEqual(places, Pasture.All<Cow>().Select(static cow => cow.Position));
     }

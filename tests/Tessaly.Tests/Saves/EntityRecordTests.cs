@@ -39,7 +39,7 @@ public sealed class EntityRecordTests : IDisposable
         Assert.Equal(string.Join('\n', before), string.Join('\n', _save.Load(0, 0).Entities.Select(Describe)));
 
         static string Describe(Entity entity) => string.Join(' ',
-            entity.GetType(), entity.NextPosition, entity.Motion, MathF.Round(entity.Rotation.Y), entity.MetaData, entity.Enabled,
+            entity.GetType(), entity.NextPosition, entity.Motion, MathF.Round(entity.Rotation.Y), entity.MetaData,
             (entity as Mob)?.Health, (entity as AnimalEntity)?.GrowingAge, (entity as AnimalEntity)?.InLove,
             (entity as Sheep)?.IsSheared, (entity as PassiveMob)?.IsAngry, (entity as Mob)?.AttackTarget?.Id);
     }

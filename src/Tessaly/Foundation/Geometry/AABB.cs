@@ -6,7 +6,7 @@ namespace Tessaly.Foundation;
 /// </summary>
 public sealed class AABB
 {
-    public static readonly AABBPool AABBPool = new(300, 2000);
+    public static readonly AABBPool AABBPool = new(300, 2000, spare: 4000);
 
     private const float SamePointLimit = 9.99999944e-11f;
 

@@ -3,7 +3,10 @@ namespace Tessaly.Foundation;
 /// <summary>
 /// The boxes of one frame. Nobody gives a box back: the game clock rewinds the pool when a frame begins.
 /// </summary>
-public sealed class AABBPool(int maxNumCleans, int numEntriesToRemove)
+/// <param name="maxNumCleans">After so many frames the pool shrinks.</param>
+/// <param name="numEntriesToRemove">By at most so many boxes.</param>
+/// <param name="spare">What it keeps beyond the need of the busiest frame, so that it doesn't shrink and grow in turns.</param>
+public sealed class AABBPool(int maxNumCleans, int numEntriesToRemove, int spare = 0)
 {
     private readonly int _maxNumCleans = maxNumCleans;
     private readonly int _numEntriesToRemove = numEntriesToRemove;
@@ -31,7 +34,7 @@ public sealed class AABBPool(int maxNumCleans, int numEntriesToRemove)
         _maxPoolIndex = Math.Max(_maxPoolIndex, _nextPoolIndex);
         if (_numCleans++ == _maxNumCleans)
         {
-            int keep = Math.Max(_listAABB.Count - _numEntriesToRemove, _maxPoolIndex);
+            int keep = Math.Max(_listAABB.Count - _numEntriesToRemove, Math.Min(_maxPoolIndex + spare, _listAABB.Count));
             _listAABB.RemoveRange(keep, _listAABB.Count - keep);
             _maxPoolIndex = 0;
             _numCleans = 0;

@@ -131,8 +131,9 @@ public abstract class Chunklet
     public void Enable()
     {
         NearPlayer = true;
-        EnableEntities(true);
+        // First, or an entity that has a frame in between would switch itself off again.
         IsDisabled = false;
+        EnableEntities(true);
     }
 
     public void Disable()
