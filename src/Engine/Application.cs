@@ -84,6 +84,7 @@ public static class Application
         Tween.Reset();
         Fog.Reset();
         Reachability.Override = null;
+        EngineLog.PrintsInformation = true;
         Input.Reset();
         Fingers.Reset();
         Screen.SetSize(1280, 720);
@@ -94,7 +95,7 @@ public static class Application
     /// <summary>One frame, so many real seconds after the last.</summary>
     public static void Step(double seconds)
     {
-        Time.Advance(seconds);
+        Time.Advance(seconds, isGameHeld: (_pauseReasons & PauseReasons.FullScreenAd) != 0);
         AudioSource.Step(seconds);
         if (!HasFocus && Time.FrameCount == 1)
             SetFocus(true);

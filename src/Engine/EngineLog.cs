@@ -16,6 +16,9 @@ public static class EngineLog
     /// <summary>Called on the thread that logs, with the text, the stack (or an empty text) and the kind.</summary>
     public static event Action<string, string, LogKind>? Written;
 
+    /// <summary>While false, only warnings and worse are printed. Listeners hear every line either way.</summary>
+    public static bool PrintsInformation { get; set; } = true;
+
     public static void Information(string text) => Write(text, "", LogKind.Information);
 
     public static void Warning(string text) => Write(text, "", LogKind.Warning);
@@ -28,10 +31,10 @@ public static class EngineLog
     private static void Write(string text, string stack, LogKind kind)
     {
         string line = stack.Length == 0 ? text : stack;
-        if (kind == LogKind.Information)
-            Console.Out.WriteLine(line);
-        else
+        if (kind != LogKind.Information)
             Console.Error.WriteLine($"{kind}: {line}");
+        else if (PrintsInformation)
+            Console.Out.WriteLine(line);
 
         foreach (Delegate listener in Written?.GetInvocationList() ?? [])
         {

@@ -1,4 +1,5 @@
 using Engine.Desktop;
+using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
@@ -49,6 +50,7 @@ internal static class Program
             OptionsStorage.HideMovePad = true;
         }
         new SceneObject("Immortal").Add<Immortal>();
+        AdLayer.Start();
         StoreManager.Instance.Init();
         Scenes.Register(SplashScene.Name, SplashScene.Build);
         Scenes.Register(MenuScene.Name, MenuScene.Build);

@@ -29,12 +29,14 @@ public static class Time
         FrameCount = 0;
     }
 
-    internal static void Advance(double realSeconds)
+    /// <param name="isGameHeld">Game time stands still in this frame, whatever the scale.</param>
+    internal static void Advance(double realSeconds, bool isGameHeld)
     {
+        float scale = isGameHeld ? 0f : Scale;
         RealDelta = (float)realSeconds;
-        Delta = RealDelta * Scale;
+        Delta = RealDelta * scale;
         RealNow += realSeconds;
-        Now += realSeconds * Scale;
+        Now += realSeconds * scale;
         FrameCount++;
     }
 }

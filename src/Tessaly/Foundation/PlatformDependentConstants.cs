@@ -11,11 +11,29 @@ public static class PlatformDependentConstants
     public const string UpdateLinkAtStore = "market://details?id=com.ondrigo.tessalyq";
     public const string GameName = "Tessaly";
     public const string RateLink = "market://details?id=com.ondrigo.tessalyq&reviewId=0";
-    public const string CrossAdsLink = "market://details?id=com.ondrigo.vandrio";
     public const bool IsNewButtonsLook = true;
     public const bool IsStoreAvailable = true;
     public const bool GivesCoinsAway = true;
+    public const bool IsLiteEdition = false;
+    public const bool IsPaidEdition = false;
     public const string MediationConfigurationId = "com.ondrigo.tessalyq(googleplay-v2.9)";
+
+    /// <summary>What the older ad mediation falls back on. It is in a layout that its parser no longer reads, so it brings no ads.</summary>
+    public const string DefaultMediationConfiguration = """
+        <services>
+          <ip>192.0.2.1</ip>
+          <service><code>millenial-banner</code><location/><weight>100</weight><init>100001</init></service>
+          <service>
+            <code>millenial-full</code>
+            <location><loc name="ProgressBar" enabled="1"/><loc name="MainMenu" enabled="1"/></location>
+            <weight>100</weight>
+            <init>100002</init>
+          </service>
+        </services>
+        """;
+
+    /// <summary>The store page of the maker's other game.</summary>
+    public static string CrossAdsLink => GameSettings.Get("CrossAdsLink", "market://details?id=com.ondrigo.vandrio");
 
     public static string MoreGamesLink => "market://search?q=pub:" + GameSettings.Get("PublisherName", "Ondrigo");
 

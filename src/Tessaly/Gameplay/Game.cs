@@ -140,7 +140,7 @@ public sealed class Game : Component
 
     protected override void OnCreated()
     {
-        VedeZezuzAdController.Instance?.HideAds("Gameplay");
+        VedeZezuzAdController.HideAds("Gameplay");
         Globals.IsGameMode = true;
         AtEnd(static () => Globals.IsGameMode = false);
         Hud = HUD.Template.Clone<HUD>();

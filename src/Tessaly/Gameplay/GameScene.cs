@@ -1,3 +1,4 @@
+using Tessaly.Ads;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
@@ -52,6 +53,7 @@ public static class GameScene
         {
             Map = map, MapOptimizer = optimizer, Player = player, Environment = environment, UserInput = userInput,
         });
+        AdLayer.AddToGame();
     }
 
     internal static Player BuildPlayer()

@@ -17,6 +17,7 @@ public sealed partial class HUD
     private const int MaxChatLines = 128;
     private bool _toolboxInitialized;
     private bool _isLaidOut;
+    private bool _isCovered;
     private float _hotbarsTopY;
     private float _availableLength;
     private ScreenAnchor _chatAnchor = null!;
@@ -71,6 +72,8 @@ public sealed partial class HUD
             _chatAnchor.Container = ArmorUI.Enabled ? ArmorUI.FirstSprite : HungerUI.FirstSprite;
         else
             _chatAnchor.Side = Side.TopLeft;
+        if (Globals.IsSurvival && Banner.AdvertisementParent == Parent.Stats)
+            ShowAdBanner();
         this.DelayedStart(() => _chatAnchor.IsEnabled = false, 0.5f);
     }
 
@@ -192,6 +195,7 @@ public sealed partial class HUD
 
     private void OnBannerCoverChanged(bool isShown, AdPivot pivot, int height)
     {
+        _isCovered = isShown;
         BottomRightButtons.SceneObject.LocalScale = isShown ? _defaultButtonScale * Joystick.ShowBannerScale : _defaultButtonScale;
         Joystick.OnBannerCoverChanged(isShown, pivot, height);
         this.DelayedStart(() =>

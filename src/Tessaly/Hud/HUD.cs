@@ -56,9 +56,14 @@ public sealed partial class HUD : Component
             if (!value)
                 return;
             AdsService.CoverChanged += OnBannerCoverChanged;
+            // A live banner comes and goes while the overlay is off, too.
+            if (AdsService.Cover.IsShown != _isCovered)
+                OnBannerCoverChanged(AdsService.Cover.IsShown, AdsService.Cover.Pivot, AdsService.Cover.Height);
             ShowAdBanner();
         }
     }
+
+    private OverlayBanner Banner => field ??= new OverlayBanner(this);
 
     private static bool IsOnlyWatching => Globals.IsMultiplayerMode && Multiplayer.Instance is { IsReadOnly: true, IsOwner: false };
 
@@ -129,9 +134,7 @@ public sealed partial class HUD : Component
     }
 
     /// <summary>Places the banner of this screen. There is none while the ads have no configuration.</summary>
-    public void ShowAdBanner()
-    {
-    }
+    public void ShowAdBanner() => Banner.Show(_hotbarsTopY, Globals.IsMultiplayerMode && Multiplayer.Instance is { IsReadOnly: true });
 
     public void HideBanner() => AdsManager.HideAllBannerAds(false);
 
@@ -152,6 +155,7 @@ public sealed partial class HUD : Component
         ShrinkControls();
         AdsService.RemoveAdsBtnClick += OnRemoveAdsBtnClick;
         Screen.Resized += OnScreenResized;
+        Banner.HideOverlayDuringFullscreenAds();
     }
 
     protected override void OnDestroyed()

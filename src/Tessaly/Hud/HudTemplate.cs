@@ -19,15 +19,14 @@ public static class HudTemplate
     {
         HUD hud = root.Add<HUD>();
         hud.UiCameraPanel = root.Add<Panel>();
-        SceneObject screen = Look.Node(root, "Screen");
-        screen.Add<ScreenCover>();
-        AddBannerFields(hud, screen);
+        hud.AdsService = AdsService.Build(root);
         AddHand(root);
         AddJoystick(hud, root);
         AddMoveButtons(hud, root);
         AddTopButtons(hud, root);
         AddRows(hud, root);
         hud.Toolbox = ToolboxTemplate.Build(root);
+        hud.Toolbox.SceneObject.Add(new ScreenAnchor { Side = Side.Top, Container = hud.AdsService.BottomBannerField, PixelOffset = new Vector2(0f, 16f) });
         AddKey(hud.Toolbox.Hotkeys.ShowPaletteBtn, "E");
         AddMessages(hud, root);
         hud.Cross = Look.Sprite(root, "Cross", "cross", 0f, 0f, 24, 24);
@@ -45,23 +44,6 @@ public static class HudTemplate
         Look.Sprite(root, "Spinner", "loader", 0f, 0f, 72, 72);
         root.Add<Loader>();
     });
-
-    private static void AddBannerFields(HUD hud, SceneObject screen)
-    {
-        hud.AdsService = screen.Add<AdsService>();
-        hud.AdsService.TopBannerField = AddField("TopBanner", 1f);
-        hud.AdsService.BottomBannerField = AddField("BottomBanner", 0f);
-
-        Sprite AddField(string name, float edge)
-        {
-            Sprite field = Look.Sprite(screen, name, "", 0f, 0f, 100, 0);
-            field.LeftAnchor = new EdgeAnchor(screen, 0f);
-            field.RightAnchor = new EdgeAnchor(screen, 1f);
-            field.BottomAnchor = new EdgeAnchor(screen, edge);
-            field.TopAnchor = new EdgeAnchor(screen, edge);
-            return field;
-        }
-    }
 
     private static void AddHand(SceneObject root)
     {
@@ -205,7 +187,8 @@ public static class HudTemplate
         hud.SystemMessagesWnd = MessageTemplates.BuildNotices(root);
         hud.SystemMessagesWnd.SceneObject.Add(new ScreenAnchor { Side = Side.BottomRight, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(-10f, -80f) });
 
-        SceneObject info = Look.Node(root, "PositionInfo", 0f, 290f);
+        SceneObject info = Look.Node(root, "PositionInfo");
+        info.Add(new ScreenAnchor { Side = Side.Bottom, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(0f, -30f) });
         PositionInfo position = hud.PositionInfo = info.Add<PositionInfo>();
         position.Background = Look.Sprite(info, "Background", "backing", 0f, 0f, 220, 36, -1);
         position.Compas = Look.Sprite(info, "Compass", "icon-flag", -86f, 0f, 26, 26).SceneObject;

@@ -79,9 +79,7 @@ public class ProgressBar : Component
     public virtual void OnCancelButtonClicked() => CancelButtonClicked?.Invoke();
 
     /// <summary>Places the panel's banner. There is none while the ads have no configuration.</summary>
-    public void ShowAdBanner()
-    {
-    }
+    public void ShowAdBanner() => LoadingBanner.Show(FindPart<UIButtonAdv>("CancelLoading").Background);
 
     protected override void OnCreated()
     {

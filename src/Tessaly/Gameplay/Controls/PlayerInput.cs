@@ -101,7 +101,8 @@ public sealed class PlayerInput : Component
     /// <summary>True where a touch must start nothing in the world.</summary>
     public bool CantAction(Vector2 position)
     {
-        if (!Enabled)
+        // Ads and prompts open their windows over a running game.
+        if (!Enabled || DefaultWnd.IsShowing)
             return true;
         bool isOnRightControls = position.X > _topLeftCorner.X && position.Y < _topLeftCorner.Y;
         bool isOnLeftControls = position.X < _topRightCorner.X && position.Y < _topRightCorner.Y;
@@ -188,7 +189,8 @@ public sealed class PlayerInput : Component
     private void OnStationaryEnd(int finger, Vector2 position, float seconds)
     {
         _digFinger = NoFinger;
-        if (CantAction(position))
+        // A dig ends even under a window that has opened since it began.
+        if (CantAction(position) && !_isDigging)
             return;
         Vector2 point = AimedPoint(position);
         if (_isDigging)

@@ -53,8 +53,8 @@ public sealed class MainMenuManager : Component
     {
         MainMenuPanel.SetActive(false);
         ModePanel.SetActive(true);
-        VedeZezuzAdController.Instance?.ShowInterAd("Main_Menu_Open");
-        VedeZezuzAdController.Instance?.ShowAnalytics("Main_Menu_Open");
+        VedeZezuzAdController.ShowInterAd("Main_Menu_Open");
+        VedeZezuzAdController.ShowAnalytics("Main_Menu_Open");
         StartRoutine(LoadPanel());
     }
 
@@ -62,7 +62,7 @@ public sealed class MainMenuManager : Component
     {
         ModePanel.SetActive(false);
         MainMenuPanel.SetActive(true);
-        VedeZezuzAdController.Instance?.ShowAnalytics("Close_Mode_Panel");
+        VedeZezuzAdController.ShowAnalytics("Close_Mode_Panel");
     }
 
     public void OpenSurvivalPanel()
@@ -95,18 +95,18 @@ public sealed class MainMenuManager : Component
     public void OpenExitPanel()
     {
         ExitPanel.SetActive(true);
-        VedeZezuzAdController.Instance?.ShowAnalytics("Exit_Btn_Clk");
+        VedeZezuzAdController.ShowAnalytics("Exit_Btn_Clk");
     }
 
     public void ExitNo()
     {
         ExitPanel.SetActive(false);
-        VedeZezuzAdController.Instance?.ShowAnalytics("Exit_No_Btn_Clk");
+        VedeZezuzAdController.ShowAnalytics("Exit_No_Btn_Clk");
     }
 
     public void ExitYes()
     {
-        VedeZezuzAdController.Instance?.ShowAnalytics("Exit_Yes_Btn_Clk");
+        VedeZezuzAdController.ShowAnalytics("Exit_Yes_Btn_Clk");
         Application.Quit();
     }
 
@@ -137,12 +137,12 @@ public sealed class MainMenuManager : Component
         Globals.IsMultiplayerMode = false;
         EngineLog.Information($"[MainMenuManager] Starting game. Mode: {Globals.GameType}, Mob: {Globals.MobType}, "
             + $"Map: {Globals.MapType}, World: {name}");
-        VedeZezuzAdController.Instance?.ShowAnalytics($"Start_Game_{CurrentMode}_{name}");
+        VedeZezuzAdController.ShowAnalytics($"Start_Game_{CurrentMode}_{name}");
 
         LoadingPanel.LoadScene = true;
         LoadingPanel.NextSceneIndex = Scenes.ActiveIndex + 1;
         LoadingPanel.SceneObject.SetActive(true);
-        VedeZezuzAdController.Instance?.ShowInterAd("Gameplay_Load_Ad");
+        VedeZezuzAdController.ShowInterAd("Gameplay_Load_Ad");
         StartRoutine(StartGameLoading());
     }
 
@@ -187,8 +187,8 @@ public sealed class MainMenuManager : Component
         Preferences.SetInt(SelectedModeKey, (int)mode);
         Preferences.Save();
         UpdateModeButtons(mode);
-        VedeZezuzAdController.Instance?.ShowAnalytics($"Select_{mode}_Mode");
-        VedeZezuzAdController.Instance?.ShowAnalytics($"Open_{mode}_Panel");
+        VedeZezuzAdController.ShowAnalytics($"Select_{mode}_Mode");
+        VedeZezuzAdController.ShowAnalytics($"Open_{mode}_Panel");
     }
 
     private void UpdateModeButtons(Mode mode)

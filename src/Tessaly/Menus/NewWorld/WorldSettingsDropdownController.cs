@@ -63,7 +63,7 @@ public sealed class WorldSettingsDropdownController : Component
         Preferences.SetInt(key, value);
         Preferences.Save();
         UpdateGlobals();
-        VedeZezuzAdController.Instance?.ShowAnalytics(
+        VedeZezuzAdController.ShowAnalytics(
             $"SelectedSettings_Mode_{Globals.GameType}_Mob_{MobDropdown.Value}_Map_{WorldDropdown.Value}");
     }
 

@@ -48,21 +48,21 @@ public sealed class ProfileManager : Component
     public void OpenProfilePanel()
     {
         ShowOnly(ProfilePanel);
-        VedeZezuzAdController.Instance?.ShowAds("Profile_Panel_Open");
+        VedeZezuzAdController.ShowAds("Profile_Panel_Open");
     }
 
     public void OpenMainMenuPanel()
     {
         ShowOnly(MainMenuPanel);
         Preferences.SetInt(FirstTimeKey, 0);
-        VedeZezuzAdController.Instance?.ShowAds("Main_Menu_Panel_Open");
+        VedeZezuzAdController.ShowAds("Main_Menu_Panel_Open");
     }
 
     public void OpenAvatarPanel() => ShowOnly(AvatarPanel);
 
     public void OpenFlagPanel()
     {
-        VedeZezuzAdController.Instance?.ShowInterAd("Open_Flag_Panel");
+        VedeZezuzAdController.ShowInterAd("Open_Flag_Panel");
         ShowOnly(FlagPanel);
     }
 
@@ -72,7 +72,7 @@ public sealed class ProfileManager : Component
 
     public void FinishProfileFlow()
     {
-        VedeZezuzAdController.Instance?.ShowAnalytics("Main_Menu_Open");
+        VedeZezuzAdController.ShowAnalytics("Main_Menu_Open");
         bool isNew = IsFirstTime;
         SaveProfile();
         StartRoutine(OpenMainMenuWithLoading(isNew));

@@ -15,7 +15,6 @@ public sealed class FreeCoinsManager
 
     private static readonly PerRun<FreeCoinsManager> Current = new(static () => new FreeCoinsManager());
     private readonly Account _account = Account.Instance;
-    private FreeCoinsItem? _watchedVideo;
     private Action<bool>? _appStateChanged;
 
     private FreeCoinsManager()
@@ -42,7 +41,7 @@ public sealed class FreeCoinsManager
         CoinsGained?.Invoke(offer);
     }
 
-    /// <summary>Shows a video, which pays once: when its reward is earned, or else when it is closed.</summary>
+    /// <summary>Shows a video, which pays when it is closed after it was watched to its end.</summary>
     public void WatchVideo(FreeCoinsItem offer)
     {
         if (!AdsManager.IsRewardedAvailable)
@@ -50,10 +49,7 @@ public sealed class FreeCoinsManager
             OnCoinsGainFailed(CoinsGainFailedReason.NoRewardedAds);
             return;
         }
-        _watchedVideo = offer;
-        AdsManager.RewardedAdDismissed -= PayVideo;
-        AdsManager.RewardedAdDismissed += PayVideo;
-        AdsManager.ShowRewardedAd();
+        AdsManager.ShowRewardedAd(VideoPlacement, () => Purchase(offer));
     }
 
     public void VisitWebSite(FreeCoinsItem offer) =>
@@ -82,15 +78,6 @@ public sealed class FreeCoinsManager
     {
         Logger.Log(Logger.LogComponents.Market, $"Some problem {reason}");
         CoinsGainFailed?.Invoke(reason);
-    }
-
-    private void PayVideo()
-    {
-        AdsManager.RewardedAdDismissed -= PayVideo;
-        if (_watchedVideo is not { } offer)
-            return;
-        _watchedVideo = null;
-        Purchase(offer);
     }
 
     private void PayAndOpen(FreeCoinsItem offer)

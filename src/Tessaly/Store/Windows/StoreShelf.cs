@@ -21,7 +21,7 @@ internal static class StoreShelf
         StoreItemType.Coins or StoreItemType.FreeCoinsItem or StoreItemType.Skin => false,
         StoreItemType.GetFreeCoins => StoreManager.Instance.IsFreeCoinsStoreAvailable,
         StoreItemType.Resources => isInGame && Globals.IsSurvival,
-        StoreItemType.RemoveAds => AdsManager.IsConfigValid,
+        StoreItemType.RemoveAds => AdsManager.CanRemoveAds,
         _ => true,
     } && !StoreManager.Instance.IsOwned(item))];
 

@@ -34,7 +34,10 @@ public sealed class InventoryWnd : ToolboxWnd
 
     protected override void OnDisabled()
     {
-        VedeZezuzAdController.Instance?.ShowInterAd(Placement);
-        VedeZezuzAdController.Instance?.ShowAnalytics(Placement);
+        // A window that goes with its scene was not closed by the player.
+        if (IsDestroyed)
+            return;
+        VedeZezuzAdController.ShowInterAd(Placement);
+        VedeZezuzAdController.ShowAnalytics(Placement);
     }
 }

@@ -76,13 +76,16 @@ public abstract class ToolboxWnd : Component
 
     protected override void OnLateFrame() => Fit();
 
+    /// <summary>The room that a banner takes at the top. One at the bottom has raised the hotbar already.</summary>
+    private static float MakeOffset() => HUD.Instance?.AdsService.TopBannerField?.Height ?? 0f;
+
     /// <summary>Stands in the middle of the space above the hotbar, smaller where that is too small.</summary>
     private void Fit()
     {
         if (Hotbar == null)
             return;
         float bottom = Hotbar.SceneObject.ToWorld(new Vector3(0f, Hotbar.LocalRect.YMax, 0f)).Y + Margin;
-        float top = Interface.Height * 0.5f - Margin;
+        float top = Interface.Height * 0.5f - MakeOffset() - Margin;
         float scale = MathF.Min(1f, MathF.Min(
             (top - bottom) / BackgroundOuter.Height, (Interface.Width - 2f * Margin) / BackgroundOuter.Width));
         var position = new Vector3(0f, (bottom + top) * 0.5f, 0f);

@@ -12,4 +12,6 @@ public sealed class AdConfig(AdProvider adNetworkName, int weight, List<Location
     public int Start { get; set; } = start;
 
     public int End { get; set; } = end;
+
+    public bool IsEnabledOn(LocationType screen) => Locations.Exists(location => location.LocationType == screen && location.Enabled);
 }

@@ -1,0 +1,26 @@
+namespace Tessaly.Ads;
+
+/// <summary>Keeps an alert up for as long as the device is offline. No scene holds it: this game can be played without a network.</summary>
+public sealed class InternetCheck : Component
+{
+    // The alert may answer on any thread, so its button only lets the next frame look again.
+    private volatile bool _isAlertShowing;
+
+    public void CheckConnection()
+    {
+        if (_isAlertShowing || Reachability.IsReachable)
+            return;
+        EngineLog.Information("No internet connection");
+        ShowNativeAlert();
+    }
+
+    public void Retry_Btn_Clicked() => _isAlertShowing = false;
+
+    protected override void OnFrame() => CheckConnection();
+
+    private void ShowNativeAlert()
+    {
+        _isAlertShowing = true;
+        NativePopups.ShowAlert("No Internet Connection", "Check Your Internet Connection And Try Again.", "Try Again", Retry_Btn_Clicked);
+    }
+}

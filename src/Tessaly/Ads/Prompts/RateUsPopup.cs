@@ -1,0 +1,106 @@
+using Tessaly.UI;
+
+namespace Tessaly.Ads;
+
+/// <summary>Asks for one to five stars every now and then. Four or five are final and lead on to the store's review.</summary>
+public sealed class RateUsPopup : Component
+{
+    private const string IsRatedKey = "RateUsPopup_IsRated";
+    private const string FirstTimeKey = "IsFirstTimeRateUsDisplayed";
+    private const int FirstInterval = 60;
+    private const int FirstHappyStar = 3;
+    private Routine? _rating;
+
+    public static bool IsRated
+    {
+        get => Preferences.GetInt(IsRatedKey) == 1;
+        set => Preferences.SetInt(IsRatedKey, value ? 1 : 0);
+    }
+
+    public static bool IsFirstTimeRateUsDisplayed
+    {
+        get => Preferences.GetInt(FirstTimeKey) == 1;
+        set => Preferences.SetInt(FirstTimeKey, value ? 1 : 0);
+    }
+
+    /// <summary>Holds both panels, and is active while one of them shows.</summary>
+    public SceneObject rateUsBG { get; set; } = null!;
+
+    public DefaultWnd rateUsPanel { get; set; } = null!;
+
+    public DefaultWnd thankYouPanel { get; set; } = null!;
+
+    /// <summary>The lit stars, from the first to the fifth.</summary>
+    public SceneObject[] stars { get; set; } = [];
+
+    /// <summary>Seconds played since the last question or thanks.</summary>
+    public float timerCount { get; private set; }
+
+    public void ShowRateUI()
+    {
+        timerCount = 0f;
+        LightStars(0);
+        thankYouPanel.Hide();
+        rateUsBG.SetActive(true);
+        rateUsPanel.Show();
+    }
+
+    /// <summary>The index is 0 for one star. Clicks while an answer is being taken don't count.</summary>
+    public void StarClick(int index)
+    {
+        if (_rating is { IsDone: false })
+            return;
+        LightStars(index + 1);
+        _rating = StartRoutine(index >= FirstHappyStar ? TakeGoodRating(index + 1) : TakePoorRating());
+    }
+
+    protected override void OnCreated()
+    {
+        if (IsRated)
+            SceneObject.Destroy();
+        rateUsPanel.Closed += _ => rateUsBG.SetActive(false);
+        thankYouPanel.Closed += _ => rateUsBG.SetActive(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (rateUsBG.IsActive || _rating is { IsDone: false })
+            return;
+        timerCount += PlayTime.Delta;
+        if (timerCount >= FirstInterval && !IsFirstTimeRateUsDisplayed)
+        {
+            IsFirstTimeRateUsDisplayed = true;
+            ShowRateUI();
+        }
+        // An interval of 0 would ask again in every frame.
+        else if (timerCount >= Math.Max(1, ZYNRemoteConfig.Rate_us_popup))
+        {
+            ShowRateUI();
+        }
+    }
+
+    private void LightStars(int count)
+    {
+        for (int i = 0; i < stars.Length; i++)
+            stars[i].SetActive(i < count);
+    }
+
+    private IEnumerator<Wait?> TakeGoodRating(int count)
+    {
+        ZYNAnalysisManager.Instance?.CustomEvent($"Rate_US_{count}_Star");
+        IsRated = true;
+        AdController.Instance?.iapInstance?.showRateMenu();
+        yield return Wait.Seconds(1);
+        SceneObject.Destroy();
+    }
+
+    private IEnumerator<Wait?> TakePoorRating()
+    {
+        yield return Wait.Seconds(0.5);
+        rateUsPanel.Hide();
+        rateUsBG.SetActive(true);
+        thankYouPanel.Show();
+        timerCount = 0f;
+        ZYNAnalysisManager.Instance?.CustomEvent("Rate_US_Less_Then_4");
+    }
+}

@@ -1,0 +1,92 @@
+using Engine.Widgets;
+using Tessaly.UI;
+
+namespace Tessaly.Ads;
+
+/// <summary>A house banner or medium rectangle. It keeps its size in pixels, and shows while it is both loaded and wanted.</summary>
+public sealed class HouseView : Component
+{
+    private const float MaxBannerHeight = 100f;
+    private SceneObject _picture = null!;
+    private Sprite _strip = null!;
+    private Label _caption = null!;
+    private Vector2 _size;
+
+    public AdViewPosition Position { get; set; }
+
+    /// <summary>Takes the place of <see cref="Position"/>: the top left corner, in pixels from that of the screen.</summary>
+    public Vector2? Corner { get; set; }
+
+    public string Caption { get => _caption.Text; set => _caption.Text = value; }
+
+    /// <summary>Fills the strip to the left and right of a banner.</summary>
+    public Color BackgroundColor { get => _strip.Color; set => _strip.Color = value; }
+
+    public bool IsLoaded { get; set { field = value; Refresh(); } }
+
+    public bool IsWanted { get; set { field = value; Refresh(); } }
+
+    public bool IsShowing => _picture.IsActiveSelf;
+
+    /// <summary>In pixels from the bottom left of the screen.</summary>
+    public Rect Area
+    {
+        get
+        {
+            Vector2 corner = Corner ?? (Screen.Size - _size) * new Vector2((int)Position % 3, (int)Position / 3) * 0.5f;
+            return new Rect(corner.X, Screen.Height - corner.Y - _size.Y, _size.X, _size.Y);
+        }
+    }
+
+    public event Action? Appeared;
+
+    private bool IsBanner => _size.Y <= MaxBannerHeight;
+
+    internal static HouseView Create(SceneObject parent, Vector2 size)
+    {
+        var view = new HouseView { _size = size };
+        SceneObject root = Look.Node(parent, "House view");
+        view.Build(root);
+        return root.Add(view);
+    }
+
+    protected override void OnCreated() => Screen.Resized += Refresh;
+
+    protected override void OnDestroyed()
+    {
+        Screen.Resized -= Refresh;
+        LiveBanner.Leave(this);
+    }
+
+    private void Build(SceneObject root)
+    {
+        // Windows keep clear of a banner. There is no room for that beside a rectangle, so they open over it.
+        root.Add<Panel>().Depth = IsBanner ? AdLayer.PanelDepth : WindowTemplates.PanelDepth - 1;
+        _picture = Look.Open(Look.Node(root, "Picture"));
+        (int width, int height) = ((int)_size.X, (int)_size.Y);
+        _strip = Look.Sprite(_picture, "Strip", "white", 0f, 0f, short.MaxValue, height, -2);
+        _strip.Color = Color.Clear;
+        Sprite frame = Look.Sprite(_picture, "Frame", "white", 0f, 0f, width, height, -1);
+        frame.Color = HouseAdWnd.Accent;
+        frame.SceneObject.Add<TouchBox>();
+        Look.Sprite(_picture, "Ground", "white", 0f, 0f, width - 4, height - 4).Color = HouseAdWnd.Ground;
+        Look.Text(_picture, "Title", HouseAdWnd.Title, 0f, IsBanner ? 9f : 16f, IsBanner ? 22 : 40);
+        _caption = Look.TextIn(_picture, "Caption", "", 0f, IsBanner ? -13f : -26f, width - 16, 20, IsBanner ? 14 : 16);
+        _caption.Color = Look.Quiet;
+    }
+
+    private void Refresh()
+    {
+        bool wasShowing = IsShowing;
+        _picture.SetActive(IsLoaded && IsWanted);
+        Rect area = Area;
+        _picture.LocalScale = new Vector3(Interface.Ratio);
+        _picture.LocalPosition = Interface.FromScreen(new Vector2(area.X, area.Y) + _size * 0.5f);
+        if (IsShowing && IsBanner)
+            LiveBanner.Occupy(this, area);
+        else
+            LiveBanner.Leave(this);
+        if (IsShowing && !wasShowing)
+            Appeared?.Invoke();
+    }
+}
