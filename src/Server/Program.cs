@@ -36,7 +36,7 @@ internal static class Program
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 
         await using GameServer server = await GameServer.StartAsync(options with { Logging = LogToConsole });
-        Console.WriteLine($"The Tessaly server is running. Players type: host {server.Host}, port {server.Port}, web port {server.WebPort}");
+        Console.WriteLine($"The Tessaly server is running. Players type \"./play --server {server.Host}\"; port {server.Port}, web port {server.WebPort}");
         await Task.WhenAny(stop.Task, server.Storing);
 
         void Stop(PosixSignalContext signal)

@@ -1,3 +1,5 @@
+using Server.Storage;
+
 namespace Server.Tests;
 
 public sealed class RoomTests : ServerTest
@@ -38,6 +40,21 @@ public sealed class RoomTests : ServerTest
         Assert.Contains(BlockInfo.At(0, 0, 0, 0, 0), BlocksIn(welcome));
         await old.WaitUntilDropped();
         Assert.Equal([(33, old.Id), (46, bo.Id)], (await ann.Drain()).Where(message => message is not ChatEvent).Select(message => ((int)message.EventType, message.PlayerId)));
+    }
+
+    [Fact]
+    public async Task ARoomsChangesMayBeMoreThanAQueueHolds()
+    {
+        Peer ann = await Host("Ann", "Hut");
+        await ann.Join("Nowhere"); // An empty room reads its changes anew.
+        await using (var database = new Database(Path.Combine(Folder, "server.db")))
+        {
+            await database.Run("""
+                WITH RECURSIVE cell(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM cell LIMIT 200000)
+                INSERT INTO cells SELECT 1, n / 8192, n / 128 % 64, n % 128, 1, 0 FROM cell
+                """);
+        }
+        Assert.Equal(200_000, (await JoinLate("Bo")).World.Count);
     }
 
     [Fact]
