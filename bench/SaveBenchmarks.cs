@@ -34,7 +34,7 @@ public class SaveBenchmarks
     }
 
     [Benchmark]
-    public int Save() => _files.SaveChunks(_chunks).Count;
+    public void Save() => _files.SaveChunks(_chunks);
 
     [Benchmark]
     public int Load()

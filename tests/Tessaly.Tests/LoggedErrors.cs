@@ -14,7 +14,7 @@ public sealed class LoggedErrors : IDisposable
 {
     private static readonly ConcurrentQueue<string> Heard = new();
     private static volatile LoggedErrors? _current;
-    private readonly List<(string Text, bool IsRequired)> _declared = [];
+    private readonly ConcurrentBag<(string Text, bool IsRequired)> _declared = [];
 
     static LoggedErrors() => EngineLog.Written += static (text, stack, kind) =>
     {
@@ -33,7 +33,7 @@ public sealed class LoggedErrors : IDisposable
     public void Dispose()
     {
         _current = null;
-        Check(_declared);
+        Check([.. _declared]);
     }
 
     internal static void CheckStrays()

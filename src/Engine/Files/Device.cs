@@ -4,6 +4,7 @@ namespace Engine;
 public static class Device
 {
     private const string IdFile = "device.txt";
+    private static string? _unsavedId;
 
     /// <summary>In MB.</summary>
     public static int MemorySize { get; internal set; } = (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
@@ -20,8 +21,17 @@ public static class Device
             string path = Path.Combine(Application.DataFolder, IdFile);
             if (File.Exists(path) && File.ReadAllText(path) is { Length: > 0 } id)
                 return id;
-            id = Guid.NewGuid().ToString("N");
-            SafeFile.WriteAllText(path, id);
+            id = _unsavedId ?? Guid.NewGuid().ToString("N");
+            try
+            {
+                SafeFile.WriteAllText(path, id);
+                _unsavedId = null;
+            }
+            catch (Exception error) when (Disk.IsFailure(error))
+            {
+                // It holds for this run, and is written when it is asked for again.
+                _unsavedId = id;
+            }
             return id;
         }
     }

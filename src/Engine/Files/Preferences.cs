@@ -10,6 +10,12 @@ public static class Preferences
     private static readonly SortedDictionary<string, string> Values = new(StringComparer.Ordinal);
     private static string _path = "";
 
+    /// <summary>The values can't be written. Raised once until a save succeeds again, on the thread that saves.</summary>
+    public static event Action? SaveFailed;
+
+    /// <summary>True while the disk holds older values than the game.</summary>
+    public static bool HasFailedToSave { get; private set; }
+
     public static bool Has(string key)
     {
         lock (Gate)
@@ -20,7 +26,7 @@ public static class Preferences
         int.TryParse(Find(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : fallback;
 
     public static float GetFloat(string key, float fallback = 0f) =>
-        float.TryParse(Find(key), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : fallback;
+        float.TryParse(Find(key), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value) ? value : fallback;
 
     public static string GetString(string key, string fallback = "") => Find(key) ?? fallback;
 
@@ -46,7 +52,7 @@ public static class Preferences
             Values.Clear();
     }
 
-    /// <summary>Writes all values to disk.</summary>
+    /// <summary>Writes all values to disk. Where that fails they hold for this run, and the next save tries again.</summary>
     public static void Save()
     {
         lock (Gate)
@@ -54,8 +60,21 @@ public static class Preferences
             var text = new StringBuilder();
             foreach ((string key, string value) in Values)
                 text.Append(Escape(key)).Append('=').Append(Escape(value)).Append('\n');
-            SafeFile.WriteAllText(_path, text.ToString());
+            try
+            {
+                SafeFile.WriteAllText(_path, text.ToString());
+                HasFailedToSave = false;
+                return;
+            }
+            catch (Exception error) when (Disk.IsFailure(error))
+            {
+                if (HasFailedToSave)
+                    return;
+                HasFailedToSave = true;
+                EngineLog.Warning($"The preferences can't be saved: {error.Message}");
+            }
         }
+        SaveFailed?.Invoke();
     }
 
     internal static void Open(string path)
@@ -63,6 +82,7 @@ public static class Preferences
         lock (Gate)
         {
             _path = path;
+            HasFailedToSave = false;
             Values.Clear();
             if (!File.Exists(path))
                 return;

@@ -40,6 +40,7 @@ public sealed class Game : Component
         PauseMenu = new PauseMenu(this);
         Departure = new Departure(this);
         RoomExit = new RoomExit(this);
+        SaveNotices = new SaveNotices(this);
     }
 
     /// <summary>Nothing can hurt the player while a game starts or ends.</summary>
@@ -75,6 +76,8 @@ public sealed class Game : Component
     internal Departure Departure { get; }
 
     internal RoomExit RoomExit { get; }
+
+    internal SaveNotices SaveNotices { get; }
 
     private static Level Level => FileProcessor.Instance.Level;
 
@@ -163,15 +166,22 @@ public sealed class Game : Component
         Player.IsAttackDisabled = true;
         if (!_opener.TryStart())
         {
-            _opener.ShowCorruptedWorld();
+            _opener.ShowRefusal();
             return;
         }
         if (!Globals.IsMultiplayerMode)
-            AutoSaver = SceneObject.Add<AutoSaver>();
+        {
+            AutoSaver = SceneObject.Add(new AutoSaver { Chunks = MapOptimizer.ChunkProvider });
+            AutoSaver.WorkingChanged += SaveNotices.OnAutosaveWorkingChanged;
+        }
         _hand.Subscribe();
     }
 
-    protected override void OnFrame() => _steering.Step();
+    protected override void OnFrame()
+    {
+        _steering.Step();
+        SaveNotices.Step();
+    }
 
     private void StartSurvival()
     {

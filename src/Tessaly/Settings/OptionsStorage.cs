@@ -126,15 +126,18 @@ public static partial class OptionsStorage
     {
         foreach (ISetting setting in _settings)
             setting.Load();
+        // The file can be edited by hand, and no value of it may keep a world from starting.
         _soundVolume.Hold(Math.Clamp(SoundVolume, 0f, MaxLoadedSoundVolume));
+        _musicVolume.Hold(Math.Clamp(MusicVolume, 0f, 1f));
+        _darkAreaBrightness.Hold(Math.Clamp(DarkAreaBrightness, 0f, 1f));
+        _chunkletLookRadius.Hold(Math.Clamp(ChunkletLookRadius, MinChunkRadius, MaxChunkRadius));
+        _texturePack.Hold((int)(Enum.IsDefined(TexturePack) ? TexturePack : AtlasType.Medieval));
         _creativeGamesMoved = false;
         IsMainMenuFirstTimeShown = true;
         LoadCoins();
         HidePlainPassword();
         if (_buildNumber.Value < Constants.BuildNumber)
             Migrate();
-        if (IsSmallDevice)
-            _chunkletLookRadius.Hold(MinChunkRadius);
         MainCameraFarClip = FogDistance;
     }
 

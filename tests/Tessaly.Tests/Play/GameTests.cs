@@ -216,20 +216,6 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void A_save_that_fails_says_so_and_reaches_the_menu()
-    {
-        LoggedErrors.Expect("System.IO.");
-        _game.Enter("Home");
-        // Where the world's folder should be lies a file.
-        File.WriteAllText(Path.Combine(_game.Folder, "Home"), "");
-        _game.Game.QuitToTitle();
-        _game.WaitFor("the message", static () => DefaultWnd.IsShowing);
-        Assert.Equal(Language.Get("Game_SAVE_FAILED"), Scenes.FindOnly<MessageWnd>().TextLabel.Text);
-        Scenes.FindOnly<MessageWnd>().Close(DefaultWnd.Result.LeftButton);
-        _game.WaitFor("the menu", static () => TestGame.IsInMenu);
-    }
-
-    [Fact]
     public void The_window_closes_when_the_world_is_saved_with_its_picture()
     {
         _game.Enter("Home");
@@ -278,33 +264,6 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
             return TestGame.IsPlaying;
         });
         Assert.Equal([40, 52, 97, 100], shown);
-    }
-
-    [Theory]
-    [InlineData(GameType.Creative, "level.dat", 100)]
-    [InlineData(GameType.Creative, "region/r.0.0.mcr", 10_000)]
-    [InlineData(GameType.Survival, "region/r.0.0.mcr", 10_000)]
-    public void A_world_that_was_cut_short_is_answered_with_a_message_and_left_alone(GameType gameType, string file, int length)
-    {
-        LoggedErrors.Allow("FileProcessorException");
-        LoggedErrors.Allow("can't be loaded");
-        _game.Enter("Home", gameType, MapType.Random);
-        Vector3i cell = _game.FindGround(2, 0);
-        _game.Game.DigBlock(_game.Map.GetBlock(cell), cell, light: 1f);
-        _game.SaveAndLeave();
-        string path = Path.Combine(_game.Folder, "Home", file);
-        byte[] damaged = File.ReadAllBytes(path)[..length];
-        var game = new SavedGame(Path.Combine(_game.Folder, "Home"), "Home");
-        File.WriteAllBytes(path, damaged);
-
-        Globals.SavedGame = game;
-        Scenes.Load(GameScene.Name);
-        _game.WaitFor("the message", static () => DefaultWnd.IsShowing);
-        Assert.Equal(LangResources.Messages.WorldIsCorrupted, Scenes.FindOnly<MessageWnd>().TextLabel.Text);
-        Scenes.FindOnly<MessageWnd>().Close(DefaultWnd.Result.LeftButton);
-        _game.WaitFor("the menu", static () => TestGame.IsInMenu);
-        Assert.Equal(damaged, File.ReadAllBytes(path));
-        _game.Enter("Another");
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Saves;
@@ -44,7 +45,7 @@ public sealed class ChunkProcessorTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_region_leaves_the_others_alone_and_can_be_saved_over()
+    public void A_damaged_region_leaves_the_others_alone_and_is_copied_before_it_is_saved_over()
     {
         Vector2i[] positions = [new(0, 0), new(1, 0), new(40, 0)];
         _save.Chunks.SaveChunks([.. positions.Select(TestWorld.NewChunk)]);
@@ -61,36 +62,57 @@ public sealed class ChunkProcessorTests : IDisposable
             Assert.ThrowsAny<Exception>(() => _save.Chunks.LoadChunks([new(0, 0), new(1, 0)]));
             Assert.Equal(40, _save.Load(40, 0).Position.X);
 
-            Assert.Equal(2, _save.Chunks.SaveChunks([.. positions[..2].Select(TestWorld.NewChunk)]).Count);
+            _save.Chunks.SaveChunks([.. positions[..2].Select(TestWorld.NewChunk)]);
             Assert.Equal(2, _save.Chunks.LoadChunks([new(0, 0), new(1, 0)]).Count);
+            Assert.Contains(Directory.GetFiles(Path.Combine(_save.Folder, "Damaged")), copy => File.ReadAllBytes(copy).SequenceEqual(damaged));
         }
     }
 
     [Fact]
-    public void A_block_placed_during_a_save_is_never_forgotten()
+    public void A_record_that_is_cut_anywhere_is_corrupt()
     {
-        Chunk chunk = _save.Map.GetChunk(Vector2i.Zero);
-        for (byte i = 1; i < 40; i++)
+        _save.Chunks.SaveChunks([TestWorld.NewChunk(Vector2i.Zero)]);
+        string path = _save.RegionPath(0, 0);
+        byte[] file = File.ReadAllBytes(path);
+        int length = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(8192));
+        for (int missing = 1; missing < 40; missing++)
         {
-            var player = new Thread(() =>
+            byte[] shortened = [.. file];
+            BinaryPrimitives.WriteInt32BigEndian(shortened.AsSpan(8192), length - missing);
+            foreach (byte[] damaged in new[] { file[..(8196 + length - missing)], shortened })
             {
-                for (byte data = 0; data < 200; data++)
-                    chunk.SetBlock(new BlockData(BlockSet.GLASS_ID, data, 1, 1), 5, 100, 5);
-            });
-            player.Start();
-            _save.Chunks.SaveChunks([chunk]);
-            player.Join();
-            Assert.True(chunk.WasChanged || _save.Load(0, 0).GetBlock(5, 100, 5).Data == 199);
+                File.WriteAllBytes(path, damaged);
+                _save.Restart();
+                Assert.Throws<InvalidDataException>(() => _save.Load(0, 0));
+            }
         }
     }
 
     [Fact]
-    public void Chunks_that_cannot_be_saved_keep_their_mark()
+    public void A_block_placed_during_a_save_belongs_to_the_next_one()
     {
         Chunk chunk = _save.Map.GetChunk(Vector2i.Zero);
-        chunk.WasChanged = true;
-        Directory.CreateDirectory(_save.RegionPath(0, 0));
-        Assert.ThrowsAny<Exception>(() => _save.Chunks.SaveChunks([chunk]));
+        WorldSnapshot earlier = Place(1);
+        WorldSnapshot snapshot = Place(2);
+        chunk.SetBlock(new BlockData(BlockSet.GLASS_ID, 3, 1, 1), 5, 100, 5);
+        FileProcessor.Instance.Write(snapshot);
+        FileProcessor.Instance.Write(earlier);
+        _save.Restart();
+        Assert.Equal(2, _save.Load(0, 0).GetBlock(5, 100, 5).Data);
         Assert.True(chunk.WasChanged);
+
+        WorldSnapshot Place(byte data)
+        {
+            chunk.SetBlock(new BlockData(BlockSet.GLASS_ID, data, 1, 1), 5, 100, 5);
+            return FileProcessor.Instance.TakeSnapshot([chunk]);
+        }
+    }
+
+    [Fact]
+    public void The_slabs_of_a_world_without_a_level_file_stay_slabs()
+    {
+        _save.Map.SetBlock(new BlockData(BlockSet.SLAB_ID, 0, 1, 1), 5, 100, 5);
+        _save.Chunks.SaveChunks([_save.Map.GetChunk(Vector2i.Zero)]);
+        Assert.Equal(BlockSet.SLAB_ID, _save.Load(0, 0).GetBlock(5, 100, 5).Id);
     }
 }

@@ -27,20 +27,13 @@ internal static class EndlessSaver
         }
     }
 
-    /// <summary>The number of the last save, or 0 for a new world. A chunk that is older than that ends the game.</summary>
+    /// <summary>The number of the last save, or 0 for a new world. A chunk of another save ends the game.</summary>
     private static int Check(TestSave save)
     {
         int count = (int)save.Level.Time;
         foreach (Vector2i position in Chunks)
-            if (count > 0 && (!save.SavedChunks.Contains(position) || !Holds(save.Load(position.X, position.Z), count)))
-                throw new InvalidDataException($"The chunk {position} has lost the save {count}.");
+            if (count > 0 && (!save.SavedChunks.Contains(position) || save.Load(position.X, position.Z).GetBlock(1, 100, 1).Data != (byte)count))
+                throw new InvalidDataException($"The chunk {position} is not of the save {count}.");
         return count;
-    }
-
-    // The next save may have begun: its chunks come before the level.
-    private static bool Holds(Chunk chunk, int count)
-    {
-        byte data = chunk.GetBlock(1, 100, 1).Data;
-        return data == (byte)count || data == (byte)(count + 1);
     }
 }

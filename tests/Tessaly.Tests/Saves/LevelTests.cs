@@ -89,13 +89,22 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void A_newer_world_that_names_no_kind_is_for_survival()
+    {
+        WriteLevel("2.9_u");
+        _save.Restart();
+        Assert.Equal(GameType.Survival, Level.GameType);
+    }
+
+    [Fact]
     public void Slots_are_read_by_their_numbers()
     {
         WriteLevel("2.9_u", Item(101, 300), Item(35, 4));
         _save.Restart();
         Assert.Equal((44, 4), (Level.ArmorInventory![1]!.ItemId, Level.MainInventory![35]!.ItemId));
-        WriteLevel("2.9_u", Item(104, 4));
-        Assert.Throws<FileProcessorException>(_save.Restart);
+        WriteLevel("2.9_u", Item(104, 4), Item(36, 4), Item(1, 254), Item(2, 4));
+        _save.Restart();
+        Assert.Same(Level.MainInventory[2], Assert.Single(Level.MainInventory.Concat(Level.ArmorInventory), stack => stack != null));
 
         static NbtCompound Item(byte slot, short id) =>
             [new NbtByte("Slot", slot), new NbtShort("id", id), new NbtByte("Count", 1), new NbtShort("Damage", 0)];

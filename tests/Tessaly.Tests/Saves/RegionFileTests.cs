@@ -121,7 +121,7 @@ public sealed class RegionFileTests : IDisposable
 
     private byte[] Save(RegionFile region)
     {
-        region.Save(_path);
+        File.WriteAllBytes(_path, region.Contents);
         return File.ReadAllBytes(_path);
     }
 }

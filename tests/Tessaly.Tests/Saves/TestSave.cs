@@ -31,6 +31,7 @@ internal sealed class TestSave : IDisposable
     /// <summary>Opens the files afresh, as the next game does. The map keeps its chunks.</summary>
     public void Restart()
     {
+        SaveTransaction.Recover(Folder);
         var scene = new SceneObject("Files");
         Chunks = scene.Add<ChunkProcessor>();
         Level = scene.Add<Level>();
@@ -40,11 +41,7 @@ internal sealed class TestSave : IDisposable
         SavedChunks.Load();
     }
 
-    public void Save(params Vector2i[] chunks)
-    {
-        FileProcessor.Instance.CopyState();
-        FileProcessor.Instance.Save([.. chunks.Select(Map.GetChunk)]);
-    }
+    public void Save(params Vector2i[] chunks) => FileProcessor.Instance.Save([.. chunks.Select(Map.GetChunk)]);
 
     public Chunk Load(int x, int z) => Assert.Single(Chunks.LoadChunks([new Vector2i(x, z)]));
 
@@ -54,7 +51,8 @@ internal sealed class TestSave : IDisposable
         string path = RegionPath(x, z);
         RegionFile region = RegionFile.Load(path) ?? new RegionFile([]);
         Assert.True(new NbtFileProcessor().SaveFile(region, new Vector2i(x, z), new NbtFile([level])));
-        region.Save(path);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, region.Contents);
     }
 
     public NbtFile Read(int x, int z) =>
@@ -62,8 +60,5 @@ internal sealed class TestSave : IDisposable
 
     public string RegionPath(int x, int z) => $"{Folder}/region{FileBase.GetFileName(FileBase.GetFileCoords(new Vector2i(x, z)))}";
 
-    public void Dispose()
-    {
-        _game.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 }

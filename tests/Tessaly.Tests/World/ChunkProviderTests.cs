@@ -26,7 +26,7 @@ public sealed class ChunkProviderTests : IDisposable
         chunks[0].SetBlock(Mark, 1, 100, 1);
         chunks[2].SetBlock(Mark, 1, 100, 1);
         _provider.SaveChunks(chunks);
-        _save.SavedChunks.Save();
+        _save.Save();
         Assert.Equal([positions[0], positions[2], positions[1]], _provider.GetChunks(positions).Select(chunk => chunk.Position));
 
         _save.Restart();
@@ -34,42 +34,52 @@ public sealed class ChunkProviderTests : IDisposable
     }
 
     [Fact]
-    public void A_chunk_that_left_the_map_comes_back_with_its_edits_even_while_the_worker_is_busy()
+    public void A_chunk_that_left_the_map_comes_back_with_its_edits_before_anything_is_written()
     {
-        using var gate = new ManualResetEventSlim();
-        ThreadProcessor.AddTask(gate.Wait, ThreadProcessor.Priority.BelowNormal);
         var position = new Vector2i(20, 0);
         Chunk chunk = _provider.GetChunk(position)!;
         chunk.SetBlock(Mark, 1, 100, 1);
-        _provider.DropChunks([chunk]);
-        ThreadProcessor.Instance!.Clear();
+        var worker = new Thread(() => _provider.DropChunks([chunk]));
+        worker.Start();
+        worker.Join();
+        Assert.Contains(chunk, _provider.LiveChunks);
+        Assert.Same(chunk, _provider.GetChunk(position));
+        _save.Game.Tick();
+        Assert.False(chunk.IsDisposed);
 
-        Chunk again = _provider.GetChunk(position)!;
+        _provider.DropChunks([chunk]);
         Assert.True(chunk.IsDisposed);
-        Assert.Equal(Mark.Id, again.GetBlock(1, 100, 1).Id);
-        again.SetBlock(Mark, 2, 100, 1);
-        _provider.DropChunks([again]);
-        gate.Set();
-        ThreadProcessor.Instance.WaitForSaves();
-        Assert.Equal(Mark.Id, _provider.GetChunk(position)!.GetBlock(2, 100, 1).Id);
+        Assert.Equal(Mark.Id, _provider.GetChunk(position)!.GetBlock(1, 100, 1).Id);
+        Assert.False(Directory.Exists(_save.Folder));
     }
 
-    [Fact]
-    public void A_damaged_chunk_is_missing_and_its_file_is_left_alone()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_corrupt_chunk_becomes_new_land_only_once_a_copy_is_safe(bool isDiskFull)
     {
         LoggedErrors.Expect("can't be loaded");
         Vector2i[] positions = [new(20, 0), new(40, 0)];
         List<Chunk> chunks = _provider.GetChunks(positions);
-        chunks.ForEach(chunk => chunk.WasChanged = true);
+        chunks.ForEach(chunk => chunk.SetBlock(Mark, 1, 100, 1));
         _provider.SaveChunks(chunks);
-        _save.SavedChunks.Save();
+        _save.Save();
         string path = _save.RegionPath(20, 0);
         byte[] file = File.ReadAllBytes(path);
-        new Random(1).NextBytes(file.AsSpan(8192 + 5));
+        file[8192 + 100] ^= 4;
         File.WriteAllBytes(path, file);
         _save.Restart();
+        SinglePlayerChunkProvider provider = NewProvider();
+        int losses = 0;
+        provider.ChunkLost += () => losses++;
+        using FailingDisk? disk = isDiskFull ? FailingDisk.Full() : null;
 
-        Assert.Equal([positions[1]], NewProvider().GetChunks(positions).Select(chunk => chunk.Position));
+        Assert.Equal(isDiskFull ? [Mark.Id] : [Mark.Id, 0], provider.GetChunks(positions).Select(chunk => chunk.GetBlock(1, 100, 1).Id));
+        if (isDiskFull)
+            Assert.Null(provider.GetChunk(positions[0]));
+        else
+            Assert.Equal(file, File.ReadAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(_save.Folder, "Damaged")))));
+        Assert.Equal(1, losses);
         Assert.Equal(file, File.ReadAllBytes(path));
     }
 
@@ -78,16 +88,10 @@ public sealed class ChunkProviderTests : IDisposable
     {
         _save.Chunks.SaveChunks([TestWorld.NewChunk(Vector2i.Zero), TestWorld.NewChunk(new Vector2i(1, 2))]);
         Globals.IsMultiplayerMode = true;
-        try
-        {
-            var provider = new SinglePlayerChunkProvider(null, FileProcessor.Instance);
-            Vector2i[] positions = [new(1, 2), new(1, 1), new(3, 0), new(0, 0)];
-            Assert.Equal([new(1, 2), new(0, 0)], provider.GetChunks(positions).Select(chunk => chunk.Position));
-        }
-        finally
-        {
-            Globals.IsMultiplayerMode = false;
-        }
+        LoggedErrors.Expect("The chunk Vector2i(1, 1) can't be loaded");
+        var provider = new SinglePlayerChunkProvider(null, FileProcessor.Instance);
+        Vector2i[] positions = [new(1, 2), new(1, 1), new(3, 0), new(0, 0)];
+        Assert.Equal([new(1, 2), new(0, 0)], provider.GetChunks(positions).Select(chunk => chunk.Position));
     }
 
     private static SinglePlayerChunkProvider NewProvider() => new(

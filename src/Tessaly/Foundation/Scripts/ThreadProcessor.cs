@@ -51,6 +51,9 @@ public sealed class ThreadProcessor : Component
     /// <summary>True on the thread that steps the application. Before the first scheduler there is no other thread.</summary>
     public static bool IsMainThread => _mainThread == null || _mainThread == Thread.CurrentThread;
 
+    /// <summary>The scheduler has ended, and every save that it accepted is written.</summary>
+    public event Action? AfterLastTask;
+
     public int FinishedTasksCount
     {
         get => Volatile.Read(ref _finishedTasksCount);
@@ -138,6 +141,7 @@ public sealed class ThreadProcessor : Component
         foreach (Worker worker in _threads)
             if (!worker.Join(LongestTask - Stopwatch.GetElapsedTime(start)))
                 EngineLog.Warning($"A task of the {worker.Priority} worker goes on after the end.");
+        AfterLastTask?.Invoke();
     }
 
     private bool TryAdd(Priority priority, InputTask task)

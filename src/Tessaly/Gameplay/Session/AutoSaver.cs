@@ -5,30 +5,53 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>Saves what changed every ten seconds, on a worker.</summary>
+/// <summary>Saves what changed every ten seconds: the main thread takes a snapshot, and a worker writes it.</summary>
 public sealed class AutoSaver : Component
 {
     private const double Period = 10d;
+    private volatile WorldSnapshot? _snapshot;
     private volatile bool _saving;
+    private bool _isFailing;
+
+    /// <summary>Saves began to fail (false) or work again (true). Raised on the worker.</summary>
+    public event Action<bool>? WorkingChanged;
+
+    public required ChunkProviderBase Chunks { get; init; }
 
     /// <summary>Whether new saves are begun; one that runs goes on.</summary>
     public bool Enabled { get; set; }
 
     public bool Saving => _saving;
 
+    /// <summary>The milliseconds that the last save took.</summary>
+    public float SavingTime { get; private set; }
+
+    /// <summary>Saves the world as it is now, without waiting for the period.</summary>
+    public void SaveSoon()
+    {
+        _snapshot = FileProcessor.Instance.TakeSnapshot(Chunks.LiveChunks.Where(static chunk => chunk.NeedsSaving));
+        ThreadProcessor.AddTask(AutoSave, ThreadProcessor.Priority.BelowNormal, null, ThreadProcessor.TaskType.AutoSave);
+    }
+
+    /// <summary>Writes the newest snapshot. What a failed save could not write is part of the next one.</summary>
     public void AutoSave()
     {
+        if (Interlocked.Exchange(ref _snapshot, null) is not { } snapshot)
+            return;
         _saving = true;
         Logger.Log(Logger.LogComponents.IO, "AUTOSAVING!");
+        long start = Stopwatch.GetTimestamp();
         try
         {
-            long start = Stopwatch.GetTimestamp();
-            var changed = new List<Chunk>();
-            foreach (Chunk? chunk in Map.Instance!)
-                if (chunk is { IsStub: false, WasChanged: true })
-                    changed.Add(chunk);
-            FileProcessor.Instance.Save(changed);
-            Logger.Log(Logger.LogComponents.IO, $"Autosaved {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+            FileProcessor.Instance.Write(snapshot);
+            SavingTime = (float)Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            Logger.Log(Logger.LogComponents.IO, $"Autosaved {SavingTime:0} ms");
+            Report(isFailing: false);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+            Report(isFailing: true);
         }
         finally
         {
@@ -42,15 +65,21 @@ public sealed class AutoSaver : Component
         StartRoutine(SaveNowAndThen());
     }
 
+    private void Report(bool isFailing)
+    {
+        if (_isFailing == isFailing)
+            return;
+        _isFailing = isFailing;
+        WorkingChanged?.Invoke(!isFailing);
+    }
+
     private IEnumerator<Wait?> SaveNowAndThen()
     {
         while (true)
         {
             yield return Wait.Seconds(Period);
-            if (!Enabled || Saving)
-                continue;
-            FileProcessor.Instance.CopyState();
-            ThreadProcessor.AddTask(AutoSave, ThreadProcessor.Priority.BelowNormal, null, ThreadProcessor.TaskType.AutoSave);
+            if (Enabled && !Saving)
+                SaveSoon();
         }
     }
 }

@@ -7,6 +7,7 @@ using Tessaly.Meshing;
 using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.Texts;
+using Tessaly.UI;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;
@@ -15,15 +16,11 @@ namespace Tessaly.Gameplay;
 internal sealed class Departure(Game game)
 {
     private const double LongestAutosave = 30d;
-    private volatile bool _allowLoadScene;
-    private volatile bool _isSaveFailed;
     private bool _isClosing;
 
     public bool IsLeaving { get; private set; }
 
     private HUD Hud => game.Hud;
-
-    private Map Map => game.Map;
 
     private MapOptimizer MapOptimizer => game.MapOptimizer;
 
@@ -57,12 +54,8 @@ internal sealed class Departure(Game game)
 
     public void SaveAndLeave() => game.StartRoutine(SaveThenLeave());
 
-    /// <summary>Leaves without saving.</summary>
-    public void LoadMenu()
-    {
-        _allowLoadScene = true;
-        game.StartRoutine(LeaveWhenAllowed());
-    }
+    /// <summary>Leaves without saving any further.</summary>
+    public void LoadMenu() => game.StartRoutine(FadeToMenu());
 
     private IEnumerator<Wait?> SaveThenLeave()
     {
@@ -71,6 +64,8 @@ internal sealed class Departure(Game game)
         IsLeaving = true;
         game.SetInputState(false);
         game.AutoSaver?.Enabled = false;
+        if (Hud.MessageWnd.Enabled)
+            Hud.MessageWnd.Close(DefaultWnd.Result.LeftButton);
         Hud.Fading(fadeOut: true, 0.05f);
         Hud.Loader.Enabled = true;
         yield return Wait.RealSeconds(0.1);
@@ -78,53 +73,79 @@ internal sealed class Departure(Game game)
         TakePicture(picture);
         yield return Wait.EndOfFrame;
 
-        // Chunks that were left lately are written before the rest of the queues is dropped.
-        MapOptimizer.FinishPendingWork();
+        MapOptimizer.StopRebuilding();
         ThreadProcessor.Instance!.Clear();
         double limit = Time.RealNow + LongestAutosave;
         while (game.AutoSaver is { Saving: true } && Time.RealNow < limit)
             yield return Wait.RealSeconds(0.1);
         if (game.AutoSaver is { Saving: true })
             EngineLog.Warning("Waiting time exceeded limit!");
-        Files.CopyState();
-        ThreadProcessor.AddTask(() => SaveGame(picture), ThreadProcessor.Priority.High);
-        game.StartRoutine(LeaveWhenAllowed());
+        SaveGame(picture);
     }
 
-    /// <summary>Writes the world on a worker. Whatever happens, the menu opens afterwards.</summary>
+    /// <summary>Notes the world as it is and lets a worker write it. The menu opens when that has worked.</summary>
     private void SaveGame(string picture)
+    {
+        WorldSnapshot? snapshot = null;
+        if (Try(() => snapshot = TakeSnapshot()))
+            ThreadProcessor.AddTask(Write, ThreadProcessor.Priority.High, type: ThreadProcessor.TaskType.Save);
+        else
+            OfferAnotherTry(picture);
+
+        void Write()
+        {
+            bool isSaved = Try(() => Files.Write(snapshot!));
+            if (isSaved)
+                KeepPicture(picture, Globals.SavedGame!);
+            ThreadProcessor.AddTask(isSaved ? LoadMenu : () => OfferAnotherTry(picture), ThreadProcessor.Priority.MainThread);
+        }
+    }
+
+    private static bool Try(Action step)
     {
         try
         {
-            if (Globals.IsMultiplayerMode)
-                RoomExit.KeepRoom();
-            KeepPicture(picture, Globals.SavedGame!);
-            List<Chunk> chunks = GetChunksToSave();
-            if (!Globals.IsSurvival)
-                Globals.MapType = MapType.Saved;
-            Files.Save(chunks);
+            step();
+            return true;
         }
         catch (Exception error)
         {
             EngineLog.Exception(error);
-            _isSaveFailed = true;
-        }
-        finally
-        {
-            _allowLoadScene = true;
+            return false;
         }
     }
 
-    /// <summary>A creative world is kept whole, a survival world only where it differs from what its seed makes.</summary>
-    private List<Chunk> GetChunksToSave()
+    private WorldSnapshot TakeSnapshot()
     {
+        if (Globals.IsMultiplayerMode)
+            RoomExit.KeepRoom();
+        // A creative world is kept whole, a survival world only where it differs from what its seed makes.
         bool isWhole = !Globals.IsSurvival && Globals.MapType != MapType.Saved;
-        var chunks = new List<Chunk>();
-        foreach (Chunk? chunk in Map)
-            if (chunk is { IsStub: false }
-                && (isWhole || chunk.WasChanged || !chunk.Entities.IsEmpty || !chunk.TileEntities.IsEmpty))
-                chunks.Add(chunk);
-        return chunks;
+        if (isWhole)
+            Globals.MapType = MapType.Saved;
+        return Files.TakeSnapshot(MapOptimizer.ChunkProvider.LiveChunks.Where(chunk => isWhole || chunk.NeedsSaving));
+    }
+
+    /// <summary>Nothing is given up but by the button that says so.</summary>
+    private void OfferAnotherTry(string picture)
+    {
+        TimeController.PauseTime();
+        Hud.Loader.Enabled = false;
+        Hud.Fading(fadeOut: false, 0.05f);
+        Hud.DialogWnd.Closed += OnAnswered;
+        Hud.DialogWnd.Show(
+            LangResources.Errors.Error, Language.Get("Game_SAVE_FAILED"), Language.Get("Game_SAVE_AGAIN"), Language.Get("Game_SAVE_GIVE_UP"), 1f);
+        WindowStack.Push(Hud.DialogWnd);
+
+        void OnAnswered(DefaultWnd.Result result)
+        {
+            Hud.DialogWnd.Closed -= OnAnswered;
+            Hud.Loader.Enabled = true;
+            if (result == DefaultWnd.Result.LeftButton)
+                SaveGame(picture);
+            else
+                LoadMenu();
+        }
     }
 
     /// <summary>A world without its picture is still a world.</summary>
@@ -134,7 +155,7 @@ internal sealed class Departure(Game game)
         {
             ScreenShotMaker.Instance?.TakeScreenShot(path);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (Disk.IsFailure(error))
         {
             EngineLog.Exception(error);
         }
@@ -148,29 +169,18 @@ internal sealed class Departure(Game game)
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Move(picture, target, overwrite: true);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (Disk.IsFailure(error))
         {
             EngineLog.Exception(new IOException(
                 $"Problem with saving screenshot: screenshotFile: {target} screenshotTempFile: {picture}", error));
         }
     }
 
-    private IEnumerator<Wait?> LeaveWhenAllowed()
+    private IEnumerator<Wait?> FadeToMenu()
     {
         if (!Hud.Fade)
             Hud.Fading(fadeOut: true, 0.05f);
         yield return Wait.RealSeconds(0.05);
-        while (!_allowLoadScene)
-            yield return Wait.RealSeconds(0.02);
-        if (_isSaveFailed)
-        {
-            bool isRead = false;
-            Hud.Loader.Enabled = false;
-            Hud.Fading(fadeOut: false, 0.05f);
-            Hud.MessageWnd.Closed += _ => isRead = true;
-            Hud.MessageWnd.Show(LangResources.Errors.Error, Language.Get("Game_SAVE_FAILED"));
-            yield return Wait.Until(() => isRead);
-        }
         if (_isClosing)
             Application.Quit();
         else

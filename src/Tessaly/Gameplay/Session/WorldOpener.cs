@@ -15,8 +15,9 @@ namespace Tessaly.Gameplay;
 internal sealed class WorldOpener(Game game)
 {
     private const int MaxRandomSeed = 1023;
+    private const float HighestPlace = 2048f;
     private static readonly Bounds2i CreativeLimits = new(Vector2i.Zero, new Vector2i(7, 7));
-    private bool _isCorrupted;
+    private string? _refusal;
 
     private HUD Hud => game.Hud;
 
@@ -35,14 +36,20 @@ internal sealed class WorldOpener(Game game)
     /// <summary>Reads the level of the chosen world. What it says about the game wins over what the menus set.</summary>
     public void OpenLevel()
     {
+        SavedGame world = Globals.SavedGame!;
+        // Nothing is written to the folder of an online room.
+        if (!Globals.IsMultiplayerMode && !TryLock(world))
+            return;
         try
         {
-            Files.Init(Globals.SavedGame!, Scenes.FindOnly<ChunkProcessor>(), Scenes.FindOnly<Level>());
+            if (!Globals.IsMultiplayerMode)
+                PutInOrder(world);
+            Files.Init(world, Scenes.FindOnly<ChunkProcessor>(), Scenes.FindOnly<Level>());
         }
         catch (Exception error) when (IsUnreadable(error))
         {
             EngineLog.Exception(error);
-            _isCorrupted = true;
+            _refusal = LangResources.Messages.WorldIsCorrupted;
             return;
         }
         Level level = Files.Level;
@@ -52,16 +59,11 @@ internal sealed class WorldOpener(Game game)
             Globals.MobType = Globals.IsMultiplayerMode ? MobType.Normal : level.MobType;
             Globals.GameType = Globals.IsMultiplayerMode ? GameType.Creative : level.GameType;
         }
-        else if (Globals.MapType == MapType.Saved)
+        else if (Globals.MapType == MapType.Saved && !Salvage.HoldsLand(world.Path.FullName))
         {
             // The choice of the last world; a new one has nothing saved yet.
             Globals.MapType = MapType.Random;
         }
-
-        // Without a level the list is what a first save that was cut off left of another land.
-        FileInfo list = Globals.SavedGame!.SavedChunks;
-        if (list.Exists && (Globals.MapType == MapType.Saved || !level.Exists))
-            list.Delete();
         var savedChunks = Scenes.FindOnly<SavedChunks>();
         if (Globals.MapType == MapType.Saved)
             savedChunks.Destroy();
@@ -72,9 +74,11 @@ internal sealed class WorldOpener(Game game)
     /// <summary>Restores the player and the clock, and begins to build the land. False when the world can't be played.</summary>
     public bool TryStart()
     {
-        if (_isCorrupted || !TryGetLimits(out Bounds2i limits))
+        if (_refusal != null || !TryGetLimits(out Bounds2i limits))
             return false;
-        Vector3? startPosition = RestorePlayer(out int seed, out long time);
+        if (Globals.IsSurvival)
+            limits = Bounds2i.Infinite;
+        Vector3? startPosition = RestorePlayer(limits, out int seed, out long time);
         TimeController clock = TimeController.Instance!;
         clock.Init(time);
         clock.Paused = true;
@@ -82,11 +86,11 @@ internal sealed class WorldOpener(Game game)
             seed = Chance.Range(1, MaxRandomSeed + 1);
         game.StartRules();
         ShowProgress();
-        return TryLoadWorld(seed, startPosition, Globals.IsSurvival ? Bounds2i.Infinite : limits);
+        return TryLoadWorld(seed, startPosition, limits);
     }
 
     /// <summary>The world stays as it is on disk; the only way leads back to the menu.</summary>
-    public void ShowCorruptedWorld()
+    public void ShowRefusal()
     {
         MapOptimizer.SceneObject.SetActive(false);
         UserInput.Enabled = false;
@@ -98,7 +102,7 @@ internal sealed class WorldOpener(Game game)
             panel.Enabled = false;
         MessageWnd message = Hud.MessageWnd;
         message.Closed += Leave;
-        message.Show(LangResources.Errors.Error, LangResources.Messages.WorldIsCorrupted);
+        message.Show(LangResources.Errors.Error, _refusal ?? LangResources.Messages.WorldIsCorrupted);
 
         void Leave(DefaultWnd.Result result)
         {
@@ -108,7 +112,35 @@ internal sealed class WorldOpener(Game game)
     }
 
     private static bool IsUnreadable(Exception error) =>
-        error is FileProcessorException or IOException or InvalidDataException or UnauthorizedAccessException;
+        error is FileProcessorException or InvalidDataException || Disk.IsFailure(error);
+
+    private bool TryLock(SavedGame world)
+    {
+        if (WorldLock.TryTake(world.Path.FullName) is not { } held)
+        {
+            _refusal = Language.Get("Game_WORLD_IS_OPEN");
+            return false;
+        }
+        // The scheduler ends after the last save, so the lock goes with it.
+        ThreadProcessor.Instance!.AfterLastTask += held.Dispose;
+        return true;
+    }
+
+    /// <summary>Finishes or drops a save that was cut off, and keeps a new world from being built over land that has lost its level.</summary>
+    private void PutInOrder(SavedGame world)
+    {
+        string folder = world.Path.FullName;
+        SaveTransaction.Recover(folder);
+        world.Init();
+        // Land without a level is what was asked for where a world comes ready-made.
+        if (world.LevelFile.Exists || (Globals.MapType == MapType.Saved && Salvage.HoldsLand(folder)))
+            return;
+        if (Salvage.HoldsLand(folder))
+            game.SaveNotices.Tell(Language.Format("Game_WORLD_SET_ASIDE", world.GameName, Salvage.SetAside(folder)));
+        else if (world.SavedChunks.Exists)
+            world.SavedChunks.Delete();
+        world.Init();
+    }
 
     /// <summary>Loads or generates the land around the player, and begins to build it.</summary>
     private bool TryLoadWorld(int seed, Vector3? startPosition, Bounds2i limits)
@@ -121,7 +153,9 @@ internal sealed class WorldOpener(Game game)
                 isChanged: !Globals.IsSurvival);
         try
         {
-            MapOptimizer.Init(new SinglePlayerChunkProvider(generator, Files), seed, startPosition, limits);
+            var provider = new SinglePlayerChunkProvider(generator, Files);
+            provider.ChunkLost += game.SaveNotices.OnChunkLost;
+            MapOptimizer.Init(provider, seed, startPosition, limits);
         }
         catch (Exception error) when (IsUnreadable(error))
         {
@@ -133,7 +167,7 @@ internal sealed class WorldOpener(Game game)
     }
 
     /// <summary>Gives the player what the level remembers, and returns where to begin.</summary>
-    private Vector3? RestorePlayer(out int seed, out long time)
+    private Vector3? RestorePlayer(Bounds2i limits, out int seed, out long time)
     {
         Level level = Files.Level;
         seed = 0;
@@ -146,8 +180,10 @@ internal sealed class WorldOpener(Game game)
         Player.Rotation = level.PlayerRotation;
         if (!Globals.IsSurvival)
             Player.IsGravity = level.IsGravity;
-        Player.SpawnWorldPosition = level.SpawnWorldPosition;
-        Player.SpawnBedPosition = level.SpawnBedPosition;
+        Player.SpawnWorldPosition = IsInside(Vector3i.Map2ScenePosition(level.SpawnWorldPosition), limits) ? level.SpawnWorldPosition : FindMiddle(limits);
+        Player.SpawnBedPosition = level.SpawnBedPosition.Y >= 0 && IsInside(Vector3i.Map2ScenePosition(level.SpawnBedPosition), limits)
+            ? level.SpawnBedPosition
+            : PlayerEntity.NoBed;
         Player.FoodLevel = level.FoodLevel;
         Player.FoodSaturationLevel = level.FoodSaturationLevel;
         Player.FoodExhaustionLevel = level.FoodExhaustionLevel;
@@ -156,8 +192,17 @@ internal sealed class WorldOpener(Game game)
         seed = level.Seed;
         time = level.Time;
         Player.InitInventory(level.MainInventory, level.ArmorInventory, level.HotBar);
-        return level.PlayerPosition;
+        return IsInside(level.PlayerPosition, limits) ? level.PlayerPosition : Vector3i.Map2ScenePosition(Player.SpawnWorldPosition);
     }
+
+    /// <summary>False also for what is no number.</summary>
+    private static bool IsInside(Vector3 place, Bounds2i limits) =>
+        place.Y is >= -1f and <= HighestPlace && float.IsFinite(place.X + place.Z)
+        && limits.Contains(Chunk.ToChunkPosition(Vector3i.Scene2MapPosition(place)));
+
+    /// <summary>Whoever starts there is lifted out of the ground.</summary>
+    private static Vector3i FindMiddle(Bounds2i limits) => new(
+        (limits.Min.X + limits.Max.X + 1) * Chunk.SizeX / 2, Chunk.SizeY / 2, (limits.Min.Z + limits.Max.Z + 1) * Chunk.SizeZ / 2);
 
     /// <summary>The chunks that belong to the world. A saved world that can't be read has none.</summary>
     private static bool TryGetLimits(out Bounds2i limits)

@@ -59,15 +59,8 @@ public sealed partial class MapOptimizer : Component
     public Bounds2i GetLoadBounds(Vector3i cell) =>
         _isLoadAllMap ? _mapLimits : new Bounds2i(Chunk.ToChunkPosition(cell), _loadDistance);
 
-    /// <summary>
-    /// Gives up what is under way for the present surroundings and returns once every chunk that left them is written.
-    /// After that the workers' queues may be cleared.
-    /// </summary>
-    public void FinishPendingWork()
-    {
-        _newestRebuild++;
-        ThreadProcessor.Instance?.WaitForSaves();
-    }
+    /// <summary>Gives up what is under way for the present surroundings.</summary>
+    public void StopRebuilding() => _newestRebuild++;
 
     /// <summary>Whether the player has entered another chunklet or turned away since then.</summary>
     public bool IsPlayerTransformChanged(PlayerTransform transform)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
@@ -6,23 +7,33 @@ using Tessaly.World;
 namespace Tessaly.Saves;
 
 /// <summary>
-/// Moves chunks between the running world and the region files of the world being played. One thread may load while another
-/// one saves, but never in the same region at the same time.
+/// Moves chunks between the running world and the region files of the world being played. A chunk that is to be saved is kept
+/// in memory until a save has brought it to the disk, and is loaded from there meanwhile: a save that fails loses nothing, and
+/// no load waits for one.
 /// </summary>
 public sealed class ChunkProcessor : FileBase
 {
-    // Taken in this order: one of the first two, then the third.
-    private readonly Lock _loading = new();
-    private readonly Lock _saving = new();
-    private readonly Lock _sync = new();
+    private static readonly Vector2i UsualSize = new(7, 7);
 
+    // Taken in this order, before the lock of the files.
+    private readonly Lock _saving = new();
+    private readonly Lock _loading = new();
+
+    private readonly ConcurrentDictionary<Vector2i, ChunkSnapshot> _unsaved = [];
     private readonly NbtFileProcessor _nbtLoadFileProcessor = new();
     private readonly NbtFileProcessor _nbtSaveFileProcessor = new();
+    private readonly HashSet<Vector2i> _salvagedRegions = [];
     private float _version;
 
     // The region that was loaded from last: as a rule the next load needs it too.
     private FileContents _loadFileContents = new(Vector2i.Zero, null);
     private Vector2i _saveRegion;
+
+    /// <summary>The chunks that have a record, on disk or in memory. Loads of all others are in vain.</summary>
+    public PositionSet Stored { get; } = new();
+
+    /// <summary>What the next save has to write.</summary>
+    internal ChunkSnapshot[] Unsaved => [.. _unsaved.Values];
 
     /// <param name="versionPlatform">What wrote the world: some blocks had other numbers once.</param>
     public void Init(VersionPlatform versionPlatform)
@@ -31,9 +42,21 @@ public sealed class ChunkProcessor : FileBase
         _loadFileContents = new FileContents(Vector2i.Zero, null);
     }
 
+    /// <summary>The chunks that the tables of the region files name.</summary>
+    public static List<Vector2i> ReadTables()
+    {
+        var chunks = new List<Vector2i>();
+        string folder = SavedGame.RegionDirectory.FullName;
+        foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
+            if (Path.GetFileName(path).Split('.') is ["r", var x, var z, "mcr"] && short.TryParse(x, out short regionX) && short.TryParse(z, out short regionZ))
+                foreach (Vector2i place in RegionFile.ReadTable(path))
+                    chunks.Add(place + new Vector2i(regionX * RegionFile.Width, regionZ * RegionFile.Width));
+        return chunks;
+    }
+
     /// <summary>Loads those of the chunks that were saved, region by region.</summary>
     /// <exception cref="InvalidOperationException">A region has none of them.</exception>
-    /// <exception cref="InvalidDataException">A record is damaged.</exception>
+    /// <exception cref="InvalidDataException">A record is corrupt.</exception>
     public List<Chunk> LoadChunks(IReadOnlyCollection<Vector2i> coords)
     {
         if (coords.Count == 0)
@@ -43,8 +66,7 @@ public sealed class ChunkProcessor : FileBase
         {
             lock (_loading)
                 foreach (IGrouping<Vector2i, Vector2i> region in coords.GroupBy(GetFileCoords))
-                    lock (_sync)
-                        LoadRegion(region, chunks);
+                    LoadRegion(region, chunks);
             return chunks;
         }
         catch
@@ -54,76 +76,138 @@ public sealed class ChunkProcessor : FileBase
         }
     }
 
-    /// <summary>
-    /// Writes the chunks with what lives in them. A region file is written whole, so that it holds all of its chunks or none
-    /// of them as they are now.
-    /// </summary>
-    /// <returns>Those that were saved. The others keep their mark and will be tried again.</returns>
-    public List<Chunk> SaveChunks(IReadOnlyCollection<Chunk> chunks)
+    /// <summary>Notes the chunks as they are now, with what lives in them, for the next save. Main thread only.</summary>
+    public void Keep(IEnumerable<Chunk> chunks)
     {
-        var saved = new List<Chunk>(chunks.Count);
-        lock (_saving)
-            foreach (IGrouping<Vector2i, Chunk> region in chunks.GroupBy(static chunk => GetFileCoords(chunk.Position)))
-                lock (_sync)
-                    SaveRegion(region, saved);
-        return saved;
+        foreach (Chunk chunk in chunks)
+        {
+            if (ChunkSnapshot.Take(chunk) is not { } snapshot)
+                continue;
+            _unsaved[chunk.Position] = snapshot;
+            Stored.Add(chunk.Position);
+        }
+    }
+
+    /// <summary>Copies the cells of all kept chunks, so that those which left the map give their arrays back.</summary>
+    public void CopyKeptCells()
+    {
+        foreach ((_, ChunkSnapshot snapshot) in _unsaved)
+            snapshot.CopyCells();
+    }
+
+    /// <summary>Writes the chunks and nothing else of the world, at once. A running game saves through <see cref="FileProcessor"/>.</summary>
+    public void SaveChunks(IReadOnlyCollection<Chunk> chunks)
+    {
+        Keep(chunks);
+        Commit(Unsaved, static (_, _) => { });
+    }
+
+    /// <summary>Keeps a copy of the region file of a chunk that can't be loaded, before anything is saved in its place.</summary>
+    public void SalvageRegionOf(Vector2i chunk)
+    {
+        Vector2i region = GetFileCoords(chunk);
+        lock (_salvagedRegions)
+        {
+            if (_salvagedRegions.Contains(region))
+                return;
+            Salvage.KeepCopy(SavedGame.Path.FullName, GetPath(region));
+            _salvagedRegions.Add(region);
+        }
     }
 
     /// <summary>The largest X and Z of the chunks in a world that was saved whole.</summary>
-    /// <exception cref="FileProcessorException">There are none, or they are damaged.</exception>
+    /// <exception cref="FileProcessorException">None of them can be read.</exception>
     public Vector2i GetMapSize()
     {
         lock (_loading)
-            lock (_sync)
-            {
-                _loadFileContents = LoadFile(Vector2i.Zero);
-                try
-                {
-                    return FindSize(_loadFileContents.Contents ?? new RegionFile([]));
-                }
-                catch (InvalidDataException error)
-                {
-                    throw new FileProcessorException("Region is corrupted!", error);
-                }
-            }
+        {
+            _loadFileContents = LoadFile(Vector2i.Zero);
+            return FindSize(_loadFileContents.Contents ?? new RegionFile([])) ?? throw new FileProcessorException("Region is corrupted!");
+        }
+    }
+
+    /// <summary>Writes the chunks in one step with the files that the caller adds, who is told which chunks are among them.</summary>
+    internal void Commit(ChunkSnapshot[] chunks, Action<SaveTransaction, List<Vector2i>> addFiles)
+    {
+        lock (_saving)
+        {
+            // Also where the disk is full: until then they hold the arrays of their chunks.
+            Array.ForEach(chunks, static chunk => chunk.CopyCells());
+            var transaction = new SaveTransaction(SavedGame.Path.FullName);
+            var written = new List<ChunkSnapshot>(chunks.Length);
+            foreach (IGrouping<Vector2i, ChunkSnapshot> region in chunks.GroupBy(static chunk => GetFileCoords(chunk.Position)))
+                WriteRegion(region, transaction, written);
+            addFiles(transaction, written.ConvertAll(static chunk => chunk.Position));
+            transaction.Commit();
+            Forget(written);
+            // Such a chunk must not keep the others from being saved, but the player has to hear of it.
+            if (written.Count < chunks.Length)
+                throw new IOException($"The chunk {chunks.Except(written).First().Position} is too large to be saved.");
+        }
     }
 
     private static string GetPath(Vector2i region) => SavedGame.RegionDirectory.FullName + GetFileName(region);
 
     private static FileContents LoadFile(Vector2i region) => new(region, RegionFile.Load(GetPath(region)));
 
-    private Vector2i FindSize(RegionFile file)
+    /// <summary>The tree of a chunk, or null when the region has none. Where a table is corrupt it may be another chunk's.</summary>
+    private static NbtFile? ReadRecord(NbtFileProcessor processor, RegionFile file, Vector2i position)
     {
-        var size = new Vector2i(-1, -1);
+        NbtFile? record = processor.LoadFile(file, position);
+        return record == null || record.Coords == position
+            ? record
+            : throw new InvalidDataException($"The record of the chunk {record.Coords} lies in the place of {position}.");
+    }
+
+    private Vector2i? FindSize(RegionFile file)
+    {
+        var size = Vector2i.Zero;
+        bool isAnyReadable = false;
         for (int i = 0; i < RegionFile.Width * RegionFile.Width; i++)
         {
-            if (_nbtLoadFileProcessor.LoadFile(file, new Vector2i(i % RegionFile.Width, i / RegionFile.Width)) is not { Coords: var chunk })
-                continue;
-            // The world may come from anywhere, and its size decides how much will be loaded.
-            if (GetFileCoords(chunk) != Vector2i.Zero)
-                throw new InvalidDataException($"The chunk {chunk} lies in the wrong region.");
+            var chunk = new Vector2i(i % RegionFile.Width, i / RegionFile.Width);
+            try
+            {
+                if (ReadRecord(_nbtLoadFileProcessor, file, chunk) == null)
+                    continue;
+                isAnyReadable = true;
+            }
+            catch (InvalidDataException)
+            {
+                // A corrupt chunk still belongs to the world, but a flipped bit of the table makes it no larger.
+                if (chunk.X > UsualSize.X || chunk.Z > UsualSize.Z)
+                    continue;
+            }
             size = new Vector2i(Math.Max(size.X, chunk.X), Math.Max(size.Z, chunk.Z));
         }
-        return size.X >= 0 ? size : throw new InvalidDataException("The world has no chunks.");
+        return isAnyReadable ? size : null;
     }
 
     private void LoadRegion(IGrouping<Vector2i, Vector2i> region, List<Chunk> chunks)
     {
-        if (_loadFileContents.Contents == null || _loadFileContents.Coordinates != region.Key)
-            _loadFileContents = LoadFile(region.Key);
-        if (_loadFileContents.Contents == null)
-            throw new InvalidOperationException("_fileContents.Contents == null");
         int count = chunks.Count;
         foreach (Vector2i position in region)
-            if (_nbtLoadFileProcessor.LoadFile(_loadFileContents.Contents, position) is { } record)
-                LoadChunk(record, chunks);
+        {
+            if (_unsaved.TryGetValue(position, out ChunkSnapshot? snapshot))
+            {
+                var kept = new NbtFile();
+                ChunkRecord.Write(snapshot, kept);
+                LoadChunk(kept, VersionPlatform.Current.Version, chunks);
+                continue;
+            }
+            if (_loadFileContents.Contents == null || _loadFileContents.Coordinates != region.Key)
+                _loadFileContents = LoadFile(region.Key);
+            RegionFile file = _loadFileContents.Contents ?? throw new InvalidOperationException("_fileContents.Contents == null");
+            if (ReadRecord(_nbtLoadFileProcessor, file, position) is { } record)
+                LoadChunk(record, _version, chunks);
+        }
         if (chunks.Count == count)
             throw new InvalidOperationException(DescribeMissing(region));
     }
 
-    private void LoadChunk(NbtFile record, List<Chunk> chunks)
+    private static void LoadChunk(NbtFile record, float version, List<Chunk> chunks)
     {
-        Chunk chunk = ChunkRecord.CreateChunk(record, _version);
+        Chunk chunk = ChunkRecord.CreateChunk(record, version);
         chunks.Add(chunk);
         EntityRecord.Read(record, chunk);
         TileEntityRecord.Read(record, chunk);
@@ -131,46 +215,20 @@ public sealed class ChunkProcessor : FileBase
             chunklet.EnableEntities(false);
     }
 
-    private void SaveRegion(IGrouping<Vector2i, Chunk> region, List<Chunk> saved)
+    private void WriteRegion(IGrouping<Vector2i, ChunkSnapshot> region, SaveTransaction transaction, List<ChunkSnapshot> written)
     {
         _saveRegion = region.Key;
         RegionFile file = LoadFile(region.Key).Contents ?? new RegionFile([]);
-        List<Chunk> written = [.. region.Where(chunk => TryWrite(chunk, file))];
-        try
-        {
-            file.Save(GetPath(region.Key));
-        }
-        catch
-        {
-            written.ForEach(static chunk => chunk.WasChanged = true);
-            throw;
-        }
-        if (_loadFileContents.Coordinates == region.Key)
-            _loadFileContents = new FileContents(region.Key, null);
-        saved.AddRange(written);
-    }
-
-    /// <summary>One chunk that can't be written must not keep the others from being saved.</summary>
-    private bool TryWrite(Chunk chunk, RegionFile file)
-    {
-        // Before the cells are read: what the player builds from now on marks the chunk again.
-        chunk.WasChanged = false;
-        Interlocked.MemoryBarrier();
-        try
+        if (file.IsSuspect)
+            SalvageRegionOf(region.First().Position);
+        foreach (ChunkSnapshot chunk in region)
         {
             NbtFile record = FindRecord(chunk.Position, file);
-            if (!ChunkRecord.Write(chunk, record))
-                return false;
+            ChunkRecord.Write(chunk, record);
             if (_nbtSaveFileProcessor.SaveFile(file, chunk.Position, record))
-                return true;
-            EngineLog.Error($"The chunk {chunk.Position} is too large to be saved.");
+                written.Add(chunk);
         }
-        catch (Exception error)
-        {
-            EngineLog.Error($"The chunk {chunk.Position} can't be saved: {error}");
-        }
-        chunk.WasChanged = true;
-        return false;
+        transaction.Add(Path.GetFileName(GetPath(region.Key)), file.Contents);
     }
 
     /// <summary>The chunk's older tree, which may hold more than this game knows, or a new one.</summary>
@@ -178,14 +236,24 @@ public sealed class ChunkProcessor : FileBase
     {
         try
         {
-            if (_nbtSaveFileProcessor.LoadFile(file, position) is { } record && record.Coords == position)
-                return record;
+            return ReadRecord(_nbtSaveFileProcessor, file, position) ?? new NbtFile();
         }
-        catch (InvalidDataException error)
+        catch (InvalidDataException)
         {
-            EngineLog.Warning($"The old record of the chunk {position} is damaged and will be replaced: {error.Message}");
+            SalvageRegionOf(position);
+            return new NbtFile();
         }
-        return new NbtFile();
+    }
+
+    /// <summary>From now on these are loaded from their files, unless they were kept anew meanwhile.</summary>
+    private void Forget(List<ChunkSnapshot> written)
+    {
+        lock (_loading)
+        {
+            _loadFileContents = new FileContents(_loadFileContents.Coordinates, null);
+            foreach (ChunkSnapshot chunk in written)
+                _unsaved.TryRemove(KeyValuePair.Create(chunk.Position, chunk));
+        }
     }
 
     private string DescribeMissing(IGrouping<Vector2i, Vector2i> region)

@@ -12,31 +12,19 @@ internal static class ChunkRecord
 {
     private const float FirstVersionWithSlabs = 1.7f;
 
-    /// <summary>Puts the chunk's present state into its tree.</summary>
-    /// <returns>False when the chunk is gone; then the tree stays as it was.</returns>
-    public static bool Write(Chunk chunk, NbtFile file)
+    /// <summary>Puts the state of a chunk into its tree.</summary>
+    public static void Write(ChunkSnapshot chunk, NbtFile file)
     {
-        var blocks = new byte[Chunk.BlocksCount];
-        var data = new byte[Chunk.BlocksCount];
-        var skyLight = new byte[Chunk.BlocksCount / 2];
-        var blockLight = new byte[Chunk.BlocksCount / 2];
-        // Whoever disposes of the chunk meanwhile must not take its arrays away.
-        if (!chunk.TryHold())
-            return false;
-        CopyCells(chunk.Blocks, blocks, data, skyLight, blockLight);
-        byte[] biomes = [.. chunk.Biomes];
-        chunk.LetGo();
-
+        chunk.CopyCells();
         NbtCompound level = file.TryQuery<NbtCompound>("//Level") ?? AddLevel(file, chunk.Position);
-        level.Set(new NbtByteArray("Blocks", blocks));
-        level.Set(new NbtByteArray("SkyLight", skyLight));
-        level.Set(new NbtByteArray("BlockLight", blockLight));
-        level.Set(new NbtByteArray("Data", data));
+        level.Set(new NbtByteArray("Blocks", chunk.Blocks));
+        level.Set(new NbtByteArray("SkyLight", chunk.SkyLight));
+        level.Set(new NbtByteArray("BlockLight", chunk.BlockLight));
+        level.Set(new NbtByteArray("Data", chunk.Data));
         level.Set(new NbtByte("LightCalculated", (byte)(chunk.LightCalculated ? 1 : 0)));
-        level.Set(EntityRecord.Write(chunk));
-        level.Set(TileEntityRecord.Write(chunk));
-        level.Set(new NbtByteArray("Biomes", biomes));
-        return true;
+        level.Set(chunk.Entities);
+        level.Set(chunk.TileEntities);
+        level.Set(new NbtByteArray("Biomes", chunk.Biomes));
     }
 
     /// <summary>Makes a chunk of its tree, without its creatures and containers.</summary>
@@ -50,11 +38,11 @@ internal static class ChunkRecord
         byte[] data = file.TryQuery<NbtByteArray>("//Level/Data")?.Value ?? [];
         if (data.Length < Chunk.BlocksCount)
             Array.Resize(ref data, Chunk.BlocksCount);
+        byte[]? biomes = file.Contains<NbtByteArray>("//Level/Biomes") ? Query("Biomes", Chunk.ColumnsCount) : null;
 
         ChunkContent content = ChunkContent.Create();
         bool wasChanged = ReadCells(content, blocks, data, skyLight, blockLight, version);
-        if (file.TryQuery<NbtByteArray>("//Level/Biomes") is { } biomes)
-            biomes.Value.AsSpan(0, Chunk.ColumnsCount).CopyTo(content.Biomes);
+        biomes?.AsSpan(0, Chunk.ColumnsCount).CopyTo(content.Biomes);
         bool isLit = file.TryQuery<NbtByte>("//Level/LightCalculated") is null or { Value: 1 };
         return new Chunk(file.Coords, content) { LightCalculated = isLit, RoughLightCalculated = isLit, WasChanged = wasChanged };
 
@@ -70,23 +58,6 @@ internal static class ChunkRecord
         var level = new NbtCompound("Level") { new NbtInt("xPos", position.X), new NbtInt("zPos", position.Z) };
         file.RootTag.Set(level);
         return level;
-    }
-
-    private static void CopyCells(ReadOnlySpan<BlockData> cells, byte[] blocks, byte[] data, byte[] skyLight, byte[] blockLight)
-    {
-        BlockSet set = BlockSet.Instance;
-        int i = 0;
-        for (int x = 0; x < Chunk.SizeX; x++)
-            for (int z = 0; z < Chunk.SizeZ; z++)
-                for (int y = 0; y < Chunk.SizeY; y++, i++)
-                {
-                    BlockData cell = cells[Chunk.Index(x, y, z)];
-                    blocks[i] = set.IsPresent(cell.Id) ? cell.Id : (byte)0;
-                    data[i] = cell.Data;
-                    int shift = (y & 1) << 2;
-                    skyLight[i >> 1] |= (byte)(cell.SkyLight << shift);
-                    blockLight[i >> 1] |= (byte)(cell.BlockLight << shift);
-                }
     }
 
     /// <returns>

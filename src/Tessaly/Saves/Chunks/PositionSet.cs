@@ -19,6 +19,12 @@ public sealed class PositionSet
             _positions.Add(position);
     }
 
+    public void AddRange(IEnumerable<Vector2i> positions)
+    {
+        lock (_positions)
+            _positions.UnionWith(positions);
+    }
+
     /// <summary>The positions in the order in which they came.</summary>
     public Vector2i[] ToArray()
     {

@@ -1,4 +1,5 @@
 using Tessaly.Foundation;
+using Tessaly.Settings;
 using Tessaly.World;
 
 namespace Tessaly.Saves;
@@ -14,33 +15,56 @@ public sealed class SavedChunks : FileBase
 
     public bool Exists => SavedGame.SavedChunks.Exists;
 
-    /// <summary>Reads the list, if there is one. What is added later shows in the same set.</summary>
+    /// <summary>
+    /// Reads the list, and adds what the region files hold besides: a list that is missing or corrupt costs no building.
+    /// What is added later shows in the same set.
+    /// </summary>
     public PositionSet Load()
     {
-        if (!Exists)
-            return _savedChunks;
-        _file = _nbtFileProcessor.LoadCompressedFile(SavedGame.SavedChunks.FullName);
-        foreach (NbtList pair in _file.Query<NbtList>("//Data/Coords").Cast<NbtList>())
-            _savedChunks.Add(new Vector2i(pair.Get<int>(0), pair.Get<int>(1)));
+        try
+        {
+            if (Exists)
+                ReadFile();
+        }
+        catch (Exception error) when (!Disk.IsFailure(error))
+        {
+            EngineLog.Warning($"The list of saved chunks is corrupt and is made anew: {error.Message}");
+            Salvage.KeepCopy(SavedGame.Path.FullName, SavedGame.SavedChunks.FullName);
+        }
+        _savedChunks.AddRange(ChunkProcessor.ReadTables());
         return _savedChunks;
     }
 
-    public void Add(IEnumerable<Chunk> changedChunks)
-    {
-        foreach (Chunk chunk in changedChunks)
-            _savedChunks.Add(chunk.Position);
-    }
+    public void Add(IEnumerable<Chunk> changedChunks) => _savedChunks.AddRange(changedChunks.Select(static chunk => chunk.Position));
 
     public bool Contains(Vector2i coord) => _savedChunks.Contains(coord);
 
-    public void Save()
+    /// <summary>Writes the list by itself.</summary>
+    public void Save() => _nbtFileProcessor.SaveCompressedFile(SavedGame.SavedChunks.FullName, UpdateTree());
+
+    /// <summary>Adds the chunks of a save, and the list to its files.</summary>
+    internal void Save(SaveTransaction transaction, List<Vector2i> chunks)
+    {
+        _savedChunks.AddRange(chunks);
+        transaction.Add(Constants.SavedChunksName, _nbtFileProcessor.Pack(UpdateTree()));
+    }
+
+    private void ReadFile()
+    {
+        NbtFile file = _nbtFileProcessor.LoadCompressedFile(SavedGame.SavedChunks.FullName);
+        Vector2i[] coords =
+            [.. file.Query<NbtList>("//Data/Coords").Cast<NbtList>().Select(static pair => new Vector2i(pair.Get<int>(0), pair.Get<int>(1)))];
+        _savedChunks.AddRange(coords);
+        _file = file;
+    }
+
+    private NbtFile UpdateTree()
     {
         var coords = new NbtList("Coords");
         foreach (Vector2i chunk in _savedChunks.ToArray())
             coords.Add(new NbtList("", new NbtInt("", chunk.X), new NbtInt("", chunk.Z)));
-
         _file ??= new NbtFile([new NbtCompound("Data")]);
         _file.Query<NbtCompound>("//Data").Set(coords);
-        _nbtFileProcessor.SaveCompressedFile(SavedGame.SavedChunks.FullName, _file);
+        return _file;
     }
 }

@@ -40,6 +40,9 @@ internal static class TileEntityRecord
     public static ItemStack ReadStack(NbtCompound tag) => new(
         (byte)tag.Query<NbtShort>("//id").Value, tag.Query<NbtByte>("//Count").Value, tag.Query<NbtShort>("//Damage").Value);
 
+    /// <summary>False for a stack of nothing, or of a thing that this game does not have.</summary>
+    public static bool IsUsable(ItemStack stack) => stack is { Item: not null, StackSize: > 0 };
+
     private static NbtCompound CreateTag(TileEntity tileEntity, Vector3i position)
     {
         NbtCompound tag =
@@ -88,7 +91,8 @@ internal static class TileEntityRecord
                 return null;
         }
         foreach (NbtCompound item in items.Cast<NbtCompound>())
-            container[item.Query<NbtByte>("//Slot").Value] = ReadStack(item);
+            if (item.Query<NbtByte>("//Slot").Value is var slot && slot < container.Contents.Length && ReadStack(item) is var stack && IsUsable(stack))
+                container[slot] = stack;
         return container;
     }
 }

@@ -30,13 +30,18 @@ public sealed class NbtFileProcessor
     /// <summary>Writes the tree of a compressed file. Until that is done, the old file stays as it was.</summary>
     public void SaveCompressedFile(string fileName, NbtFile file)
     {
-        Write(file);
         Directory.CreateDirectory(Path.GetDirectoryName(fileName)!);
-        SafeFile.Write(fileName, stream =>
-        {
-            using var packer = new GZipStream(stream, CompressionLevel.Optimal, leaveOpen: true);
+        SafeFile.WriteAllBytes(fileName, Pack(file));
+    }
+
+    /// <summary>The contents of a compressed file with this tree.</summary>
+    public byte[] Pack(NbtFile file)
+    {
+        Write(file);
+        _packed.SetLength(0);
+        using (var packer = new GZipStream(_packed, CompressionLevel.Optimal, leaveOpen: true))
             packer.Write(_writer.Written.Span);
-        });
+        return _packed.ToArray();
     }
 
     /// <summary>Reads the tree of a chunk, or null when the region has none.</summary>

@@ -5,8 +5,7 @@ namespace Tessaly.Saves;
 
 /// <summary>
 /// The packed records of 32 × 32 chunks. The file is a row of sectors: a table of where each record lies, a table of when it
-/// was written, then the records. It is read whole, changed in memory, and written beside the old one, so that whatever ends
-/// the program leaves either all of the last save or all of this one.
+/// was written, then the records. It is read whole, changed in memory, and written whole.
 /// </summary>
 internal sealed class RegionFile
 {
@@ -21,14 +20,19 @@ internal sealed class RegionFile
     private const int ChunkHeaderSize = 5;
     private const byte VersionDeflate = 2;
 
-    private static readonly Lock FileLocker = new();
+    /// <summary>Held while a file of a world is read or replaced: some systems can't do both at once.</summary>
+    public static readonly Lock FileLocker = new();
 
     private readonly List<int> _sectorUsers;
     private byte[] _bytes;
 
+    // A file that was cut off ends inside its last sector.
+    private int _length;
+
     public RegionFile(byte[] contents)
     {
         _bytes = contents;
+        _length = contents.Length;
         int sectors = Math.Max(HeaderSectors, (contents.Length + SectorBytes - 1) / SectorBytes);
         Array.Resize(ref _bytes, sectors * SectorBytes);
         _sectorUsers = [.. new int[sectors]];
@@ -36,7 +40,17 @@ internal sealed class RegionFile
         for (int i = 0; i < SectorInts; i++)
             if (FindSectors(i) is var (sector, count))
                 Use(sector, count, 1);
+            else
+                IsSuspect |= GetOffset(i) != 0;
+        bool hasRecords = _sectorUsers.FindLastIndex(static users => users > 0) >= HeaderSectors;
+        IsSuspect |= _length % SectorBytes != 0 || _sectorUsers.Exists(static users => users > 1) || (sectors > HeaderSectors && !hasRecords);
     }
+
+    /// <summary>The table and the sectors did not agree when the file was read, so writing to it may destroy what could be rescued.</summary>
+    public bool IsSuspect { get; }
+
+    /// <summary>The whole file as it is now.</summary>
+    public ReadOnlySpan<byte> Contents => _bytes.AsSpan(0, _sectorUsers.Count * SectorBytes);
 
     public static RegionFile? Load(string path)
     {
@@ -44,13 +58,22 @@ internal sealed class RegionFile
             return File.Exists(path) ? new RegionFile(File.ReadAllBytes(path)) : null;
     }
 
-    public void Save(string path)
+    public static bool IsRegionName(string name) => name.EndsWith(".mcr", StringComparison.Ordinal);
+
+    /// <summary>The places that the table of a file has an entry for, sound or not. Only the table is read.</summary>
+    public static List<Vector2i> ReadTable(string path)
     {
+        var table = new byte[SectorBytes];
         lock (FileLocker)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            SafeFile.Write(path, stream => stream.Write(_bytes, 0, _sectorUsers.Count * SectorBytes));
+            using FileStream file = File.OpenRead(path);
+            file.ReadAtLeast(table, SectorBytes, throwOnEndOfStream: false);
         }
+        var places = new List<Vector2i>();
+        for (int i = 0; i < SectorInts; i++)
+            if (BitConverter.ToInt32(table, i * sizeof(int)) != 0)
+                places.Add(new Vector2i(i % Width, i / Width));
+        return places;
     }
 
     /// <summary>The packed record of a chunk, or null when it has none.</summary>
@@ -65,7 +88,7 @@ internal sealed class RegionFile
         int start = sector * SectorBytes;
         int length = BinaryPrimitives.ReadInt32BigEndian(_bytes.AsSpan(start)) - 1;
         start += ChunkHeaderSize;
-        if (length < 0 || length > _sectorUsers.Count * SectorBytes - start)
+        if (length < 0 || length > _length - start)
             throw new InvalidDataException($"The record of the chunk {chunk} has a damaged length.");
         return new MemoryStream(_bytes, start, length, writable: false);
     }
@@ -86,6 +109,7 @@ internal sealed class RegionFile
         BinaryPrimitives.WriteInt32BigEndian(target, record.Length + 1);
         target[ChunkHeaderSize - 1] = VersionDeflate;
         record.CopyTo(target[ChunkHeaderSize..]);
+        _length = Math.Max(_length, (sector + needed) * SectorBytes);
         return true;
     }
 

@@ -39,9 +39,9 @@ public sealed partial class FileHelper
             if (isMode && !IsOldWorld(folder))
                 continue;
             if (folder.FullName == creative.FullName)
-                folder.MoveTo(FindFreePath(root, name));
+                folder.MoveTo(WorldFolders.FindFreePath(root.FullName, name));
             creative.Create();
-            folder.MoveTo(FindFreePath(creative, name));
+            folder.MoveTo(WorldFolders.FindFreePath(creative.FullName, name));
         }
     }
 
@@ -49,14 +49,6 @@ public sealed partial class FileHelper
     private static bool IsOldWorld(DirectoryInfo folder) =>
         SavedGame.CheckIsCorrect(folder)
         && !File.Exists(Path.Combine(folder.FullName, Constants.RegionDirName, Constants.LevelDatName));
-
-    private static string FindFreePath(DirectoryInfo parent, string name)
-    {
-        string path = Path.Combine(parent.FullName, name);
-        for (int i = 2; Directory.Exists(path); i++)
-            path = Path.Combine(parent.FullName, $"{name} {i}");
-        return path;
-    }
 
     private static void Collect(DirectoryInfo folder, List<SavedGame> games)
     {

@@ -1,15 +1,18 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Settings;
 using Tessaly.World;
 
 namespace Tessaly.Saves;
 
-/// <summary>Loads and saves the running world, file by file in one fixed order.</summary>
+/// <summary>Loads and saves the running world. A save is one step across all its files.</summary>
 public sealed class FileProcessor
 {
     // The save on leaving may come while an autosave still runs.
     private readonly Lock _saving = new();
+    private long _lastTaken;
+    private long _lastWritten;
 
     public static FileProcessor Instance { get; } = new();
 
@@ -32,10 +35,41 @@ public sealed class FileProcessor
 
     public void SetSavedChunks(SavedChunks savedChunks) => SavedChunks = savedChunks;
 
+    /// <summary>Saves the world with these chunks, at once. Main thread only.</summary>
+    public void Save(IReadOnlyCollection<Chunk> unsavedChunks) => Write(TakeSnapshot(unsavedChunks));
+
     /// <summary>
-    /// Notes how the player and the clock are, for the saves that follow. Both change on the main thread, so only that may call this.
+    /// Notes the player, the clock and the chunks at one and the same moment, so that nothing that moves between them is saved
+    /// twice or not at all. They change on the main thread, so only that may call this; it does not touch the disk.
     /// </summary>
-    public void CopyState()
+    public WorldSnapshot TakeSnapshot(IEnumerable<Chunk> unsavedChunks)
+    {
+        ChunkProcessor.Keep(unsavedChunks);
+        CopyState();
+        return new WorldSnapshot(++_lastTaken, ChunkProcessor.Unsaved, Level.Pack(), isWhole: Globals.MapType == MapType.Saved);
+    }
+
+    /// <summary>Brings all of a snapshot to the disk or none of it. Any thread may call this.</summary>
+    public void Write(WorldSnapshot snapshot)
+    {
+        lock (_saving)
+        {
+            if (snapshot.Number <= _lastWritten)
+                return;
+            _lastWritten = snapshot.Number;
+            ChunkProcessor.Commit(snapshot.Chunks, (transaction, chunks) =>
+            {
+                if (!snapshot.IsWhole)
+                    SavedChunks!.Save(transaction, chunks);
+                transaction.Add(Constants.LevelDatName, snapshot.Level);
+            });
+            if (snapshot.IsWhole)
+                File.Delete(FileBase.SavedGame.SavedChunks.FullName);
+            FileBase.SavedGame.Init();
+        }
+    }
+
+    private void CopyState()
     {
         Player player = Player.Instance!;
         Level.PlayerPosition = player.SafePosition;
@@ -50,35 +84,10 @@ public sealed class FileProcessor
         Level.SpawnBedPosition = player.SpawnBedPosition;
         Level.CurrentItem = player.Inventory.CurrentItemIndex;
         Level.Time = TimeController.Instance!.Ticks;
+        Level.Seed = Map.Instance!.Seed;
+        Level.MapType = Globals.MapType;
+        Level.MobType = Globals.MobType;
         CopyBelongings(player);
-    }
-
-    /// <summary>Saves the chunks with their list, and the world with the noted state. Any thread may call this.</summary>
-    public void Save(IReadOnlyCollection<Chunk> unsavedChunks)
-    {
-        lock (_saving)
-        {
-            SavedGame game = FileBase.SavedGame;
-            // Also when no chunk has changed: without this folder the world would count as broken.
-            Directory.CreateDirectory(game.RegionDirectory.FullName);
-            List<Chunk> savedChunks = ChunkProcessor.SaveChunks(unsavedChunks);
-            Level.Seed = Map.Instance!.Seed;
-            Level.MapType = Globals.MapType;
-            Level.MobType = Globals.MobType;
-            // The level tells which save was done last. Whatever it relies on is there before it, and goes after it.
-            if (Globals.MapType == MapType.Saved)
-            {
-                Level.Save();
-                File.Delete(game.SavedChunks.FullName);
-            }
-            else
-            {
-                SavedChunks!.Add(savedChunks);
-                SavedChunks.Save();
-                Level.Save();
-            }
-            game.Init();
-        }
     }
 
     private void CopyBelongings(Player player)

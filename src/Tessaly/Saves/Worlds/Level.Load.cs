@@ -7,7 +7,7 @@ namespace Tessaly.Saves;
 public sealed partial class Level
 {
     /// <summary>Takes everything from the level file, or the values of a new world when there is none.</summary>
-    /// <exception cref="FileProcessorException">The file is damaged.</exception>
+    /// <exception cref="FileProcessorException">The file is corrupt.</exception>
     public void Load()
     {
         Init();
@@ -23,9 +23,9 @@ public sealed partial class Level
             _file = _nbtFileProcessor.LoadCompressedFile(SavedGame.LevelFile.FullName);
             Read(_file);
         }
-        catch (Exception error) when (error is not IOException and not UnauthorizedAccessException)
+        catch (Exception error) when (!Disk.IsFailure(error))
         {
-            throw new FileProcessorException($"The level file of {SavedGame.GameName} is damaged: {error.Message}", error);
+            throw new FileProcessorException($"The level file of {SavedGame.GameName} is corrupt: {error.Message}", error);
         }
     }
 
@@ -48,14 +48,36 @@ public sealed partial class Level
         MapType = (MapType?)file.TryQuery<NbtInt>("//Data/MapType")?.Value ?? MapType;
         MobType = (MobType?)file.TryQuery<NbtInt>("//Data/MobType")?.Value ?? MobType;
         IsGravity = file.TryQuery<NbtByte>("//Data/Player/OnGround") is { } grounded ? grounded.Value == 1 : IsGravity;
-        // The oldest worlds were all creative, and don't say so even when a newer version has saved them.
-        GameType = isNewer ? (GameType?)file.TryQuery<NbtInt>(GameTypePath)?.Value ?? GameType.Creative : GameType.Creative;
+        GameType = isNewer ? (GameType?)file.TryQuery<NbtInt>(GameTypePath)?.Value ?? GameType.Survival : GameType.Creative;
         Time = file.TryQuery<NbtLong>("//Data/Time")?.Value ?? Time;
         CurrentItem = file.TryQuery<NbtShort>("//Data/Player/CurrentItem")?.Value ?? CurrentItem;
         Health = file.TryQuery<NbtShort>("//Data/Player/Health")?.Value ?? FullHealth;
         ReadFood(file);
         ReadInventory(file);
         ReadEffects(file);
+        MendNumbers();
+    }
+
+    /// <summary>A world may come from anybody, so no number of it is trusted. Whether the player stands inside it is for the game to say.</summary>
+    private void MendNumbers()
+    {
+        // The kinds that keep most: survival keeps the inventory, and a creative world is saved whole.
+        if (!Enum.IsDefined(GameType))
+            GameType = GameType.Survival;
+        if (!Enum.IsDefined(MapType))
+            MapType = GameType == GameType.Creative && !SavedGame.SavedChunks.Exists ? MapType.Saved : MapType.Random;
+        if (!Enum.IsDefined(MobType))
+            MobType = MobType.Normal;
+        if (!float.IsFinite(PlayerRotation.LengthSquared()))
+            PlayerRotation = Quaternion.Identity;
+        Time = Time is >= 0 and < long.MaxValue / 2 ? Time : 0;
+        Health = Math.Clamp(Health, 0, FullHealth);
+        FoodLevel = Math.Clamp(FoodLevel, (short)0, FullHealth);
+        FoodSaturationLevel = FoodSaturationLevel is >= 0f and <= FullHealth ? FoodSaturationLevel : 0f;
+        FoodExhaustionLevel = FoodExhaustionLevel is >= 0f and <= FullHealth ? FoodExhaustionLevel : 0f;
+        FoodTimer = Math.Clamp(FoodTimer, 0, PlayerEntity.UpdateTickCount);
+        CurrentItem = CurrentItem < InventoryPlayer.MaxHotBarSize ? Math.Max(CurrentItem, -1) : -1;
+        ActiveEffects!.RemoveAll(static effect => Potion.GetPotion(effect.PotionId) == null);
     }
 
     private void ReadPlace(NbtFile file, bool hasRotation)
@@ -89,11 +111,14 @@ public sealed partial class Level
         {
             ItemStack stack = TileEntityRecord.ReadStack(tag);
             int slot = tag.Query<NbtByte>("//Slot").Value;
-            if (slot < FirstArmorSlot)
-                MainInventory[slot] = stack;
-            else
+            if (!TileEntityRecord.IsUsable(stack))
+                continue;
+            if (slot is >= FirstArmorSlot and < FirstArmorSlot + ArmorSlots)
                 ArmorInventory[slot - FirstArmorSlot] = stack;
-            if (tag.TryQuery<NbtByte>("//HotkeySlot") is { } entry)
+            if (slot >= MainSlots)
+                continue;
+            MainInventory[slot] = stack;
+            if (tag.TryQuery<NbtByte>("//HotkeySlot") is { Value: < InventoryPlayer.MaxHotBarSize } entry)
                 HotBar[entry.Value] = stack;
         }
     }

@@ -6,14 +6,10 @@ namespace Tessaly.Saves;
 public sealed partial class Level
 {
     /// <summary>Writes everything into the level file. What other programs stored there stays.</summary>
-    public void Save()
-    {
-        if (_file == null)
-            Fill(_file = new NbtFile());
-        else
-            Update(_file);
-        _nbtFileProcessor.SaveCompressedFile(SavedGame.LevelFile.FullName, _file);
-    }
+    public void Save() => _nbtFileProcessor.SaveCompressedFile(SavedGame.LevelFile.FullName, UpdateTree());
+
+    /// <summary>The contents of the level file, for a save that writes them together with others.</summary>
+    internal byte[] Pack() => _nbtFileProcessor.Pack(UpdateTree());
 
     public static NbtCompound CreateInventoryItem(byte index, ItemStack stack, int hotkeySlot)
     {
@@ -31,6 +27,15 @@ public sealed partial class Level
         tag.Set(new NbtInt("SpawnX", spawn.X));
         tag.Set(new NbtInt("SpawnY", spawn.Y));
         tag.Set(new NbtInt("SpawnZ", spawn.Z));
+    }
+
+    private NbtFile UpdateTree()
+    {
+        if (_file == null)
+            Fill(_file = new NbtFile());
+        else
+            Update(_file);
+        return _file;
     }
 
     /// <summary>Writes a world's first level file, in which the player is well whatever happened before.</summary>
@@ -97,11 +102,14 @@ public sealed partial class Level
 
     private void SetCommonValues(NbtCompound data, NbtCompound player)
     {
-        // Files that came without these two stay without them.
+        // A file that came without the time stays without it.
         if (data.Contains<NbtLong>("/Data/Time"))
             data.Set(new NbtLong("Time", Time));
+        // The oldest worlds are creative without saying so. Saved with this version's number, they have to say it.
         if (data.Contains<NbtInt>("/Data/GameType"))
             data.Set(new NbtInt("GameType", (int)Globals.GameType));
+        else if (GameType == GameType.Creative)
+            data.Set(new NbtInt("GameType", (int)GameType));
         SetSpawn(data, SpawnWorldPosition);
         data.Set(new NbtInt("MapType", (int)MapType));
         data.Set(new NbtInt("MobType", (int)MobType));

@@ -27,7 +27,7 @@ public sealed partial class Level : FileBase
 
     public Vector3i SpawnWorldPosition { get; set; }
 
-    /// <summary><see cref="Gameplay.PlayerEntity.NoBed"/> when the player hasn't slept yet.</summary>
+    /// <summary><see cref="Creatures.PlayerEntity.NoBed"/> when the player hasn't slept yet.</summary>
     public Vector3i SpawnBedPosition { get; set; }
 
     public MapType MapType { get; set; }
@@ -75,8 +75,9 @@ public sealed partial class Level : FileBase
 
     public VersionPlatform GetVersionPlatform()
     {
+        // The oldest worlds name no version. One without any level file is being made by this game.
         if (string.IsNullOrEmpty(BuildVersion))
-            return new VersionPlatform("1.0", "u");
+            return Exists ? new VersionPlatform("1.0", "u") : VersionPlatform.Current;
         string[] parts = BuildVersion.Split('_');
         return new VersionPlatform(parts[0], parts[1]);
     }

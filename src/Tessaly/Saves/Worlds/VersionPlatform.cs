@@ -22,6 +22,9 @@ public sealed class VersionPlatform
         Version = float.Parse($"{parts[0]}.{string.Concat(parts[1..])}", CultureInfo.InvariantCulture);
     }
 
+    /// <summary>This game.</summary>
+    public static VersionPlatform Current { get; } = new("2.9", "u");
+
     public float Version { get; }
 
     public string Platform { get; }

@@ -23,6 +23,7 @@ public static class WorldFolders
             return;
         if (!IsDeletable(path))
             throw new UnauthorizedAccessException($"{path} isn't the folder of a saved world.");
+        RefuseOpenWorld(path);
         Directory.Delete(path, recursive: true);
     }
 
@@ -35,6 +36,7 @@ public static class WorldFolders
         target = Path.TrimEndingDirectorySeparator(Path.GetFullPath(target));
         if (!IsDeletable(target))
             throw new UnauthorizedAccessException($"{target} can't be the folder of a saved world.");
+        RefuseOpenWorld(target);
         Directory.CreateDirectory(Path.GetDirectoryName(target)!);
         string? old = Directory.Exists(target) ? $"{target} {Guid.NewGuid():N}" : null;
         if (old != null)
@@ -50,6 +52,21 @@ public static class WorldFolders
         }
         if (old != null)
             Delete(old);
+    }
+
+    /// <summary>A path in the folder with this name, numbered where that is taken.</summary>
+    public static string FindFreePath(string parent, string name)
+    {
+        string path = Path.Combine(parent, name);
+        for (int i = 2; Directory.Exists(path); i++)
+            path = Path.Combine(parent, $"{name} {i}");
+        return path;
+    }
+
+    private static void RefuseOpenWorld(string path)
+    {
+        if (WorldLock.IsTaken(path))
+            throw new IOException($"{path} is open in another game.");
     }
 
     // The game also writes beside its files, under names such as settings.txt.new.

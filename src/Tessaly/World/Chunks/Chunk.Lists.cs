@@ -87,7 +87,7 @@ public partial class Chunk
             _entities.Remove(entity);
             _entitiesSnapshot = null;
             // Without this a creature that was saved here would come back with the chunk.
-            if (!HasMob())
+            if (entity.CanBeSaved || !HasMob())
                 WasChanged = true;
         }
     }

@@ -29,6 +29,7 @@ public partial class Chunk
     // The chunk itself and everyone who works on its arrays. The last one to let go returns them to the pool.
     private int _holds = 1;
     private int _markedChunklets;
+    private Action? _pendingCopy;
 
     /// <summary>A chunk of nothing but air.</summary>
     public Chunk(Vector2i position)
@@ -101,6 +102,9 @@ public partial class Chunk
     /// <summary>The chunk differs from what was saved or generated, so it has to be saved.</summary>
     public bool WasChanged { get; set; }
 
+    /// <summary>It has changed, or holds something that changes all the time without marking it.</summary>
+    public bool NeedsSaving => !IsGone && (WasChanged || !_tileEntities.IsEmpty || Entities.Any(static entity => entity.CanBeSaved));
+
     public bool LightCalculated { get; set; }
 
     public bool RoughLightCalculated { get; set; }
@@ -162,6 +166,7 @@ public partial class Chunk
     {
         if ((uint)y >= SizeY || !TryHold())
             return false;
+        Volatile.Read(ref _pendingCopy)?.Invoke();
         var old = new BlockData(Interlocked.Exchange(ref Word(x, y, z), cell.Word));
         Chunklets[y >> Chunklet.SizeYBits].Count(old, cell);
         WasChanged = true;
@@ -281,6 +286,11 @@ public partial class Chunk
         if (_content != null)
             ChunkContent.Dispose(_content);
     }
+
+    /// <summary>Lets a save that has not yet read the cells do so before the next block changes, until <see cref="EndCopy"/>.</summary>
+    internal void CopyBeforeNextEdit(Action copy) => Interlocked.Exchange(ref _pendingCopy, copy)?.Invoke();
+
+    internal void EndCopy(Action copy) => Interlocked.CompareExchange(ref _pendingCopy, null, copy);
 
     /// <summary>Notes that a chunklet has a mark, for the next frame.</summary>
     internal void AnnounceMark(Chunklet chunklet) => Interlocked.Or(ref _markedChunklets, 1 << chunklet.Position.Y);

@@ -7,70 +7,103 @@ namespace Tessaly.World;
 public sealed class SinglePlayerChunkProvider : ChunkProviderBase
 {
     private readonly MapGenerator? _generator;
-    private readonly FileProcessor _files;
-    private readonly PositionSet _saved;
+    private readonly ChunkProcessor _files;
+
+    // Places that stay empty for the rest of the game, and are not read again at each turn of the head.
+    private readonly PositionSet _holes = new();
 
     public SinglePlayerChunkProvider(MapGenerator? generator, FileProcessor files)
     {
         _generator = generator;
-        _files = files;
+        _files = files.ChunkProcessor;
         bool isGenerated = !Globals.IsMultiplayerMode && Globals.MapType != MapType.Saved;
-        _saved = isGenerated ? files.SavedChunks!.Load() : FindStoredPositions();
+        _files.Stored.AddRange(isGenerated ? files.SavedChunks!.Load().ToArray() : FindStoredPositions());
     }
+
+    /// <summary>A saved chunk is corrupt or gone. Raised on the thread that asked for it.</summary>
+    public event Action? ChunkLost;
 
     public override void SaveChunks(IReadOnlyList<Chunk> chunks)
     {
-        Chunk[] changed = [.. chunks.Where(static chunk => !chunk.IsStub && (chunk.WasChanged || chunk.Entities.Length > 0))];
-        foreach (Chunk chunk in _files.ChunkProcessor.SaveChunks(changed))
-            _saved.Add(chunk.Position);
+        _files.Keep(chunks.Where(static chunk => chunk.NeedsSaving));
+        ThreadProcessor.AddTask(_files.CopyKeptCells, ThreadProcessor.Priority.BelowNormal);
     }
 
     /// <summary>First the loaded chunks, then the generated ones.</summary>
     protected override List<Chunk> CreateChunks(IReadOnlyList<Vector2i> positions)
     {
+        ILookup<bool, Vector2i> byStored = positions.Where(position => !_holes.Contains(position)).ToLookup(_files.Stored.Contains);
         var chunks = new List<Chunk>(positions.Count);
-        var missing = new List<Vector2i>(positions.Count);
-        Load([.. positions.Where(_saved.Contains)], chunks, missing);
-        missing.AddRange(positions.Where(position => !_saved.Contains(position)));
-        if (_generator != null && missing.Count > 0)
-            chunks.AddRange(_generator.GetChunks(missing));
+        var lost = new List<Vector2i>();
+        Load([.. byStored[true]], chunks, lost);
+        List<Vector2i> missing = [.. lost, .. byStored[false]];
+        if (_generator == null || missing.Count == 0)
+            return chunks;
+        foreach (Chunk chunk in _generator.GetChunks(missing))
+        {
+            // Saved in the place of the lost one, so that the loss is reported once.
+            chunk.WasChanged |= lost.Contains(chunk.Position);
+            chunks.Add(chunk);
+        }
         return chunks;
     }
 
-    private void Load(Vector2i[] positions, List<Chunk> chunks, List<Vector2i> missing)
+    private void Load(Vector2i[] positions, List<Chunk> chunks, List<Vector2i> lost)
     {
         if (positions.Length == 0)
             return;
         try
         {
-            List<Chunk> loaded = _files.ChunkProcessor.LoadChunks(positions);
+            List<Chunk> loaded = _files.LoadChunks(positions);
             chunks.AddRange(loaded);
-            missing.AddRange(positions.Except(loaded.Select(static chunk => chunk.Position)));
+            foreach (Vector2i position in positions.Except(loaded.Select(static chunk => chunk.Position)))
+                GiveUp(position, "Its record is gone.", canBeReplaced: true, lost);
         }
         catch (Exception) when (positions.Length > 1)
         {
             // One bad record must not cost the others.
             foreach (Vector2i position in positions)
-                Load([position], chunks, missing);
-        }
-        catch (InvalidOperationException)
-        {
-            missing.AddRange(positions);
+                Load([position], chunks, lost);
         }
         catch (Exception error)
         {
-            // A hole in the land. A new chunk in its place would be saved over what may still be rescued.
-            EngineLog.Error($"The chunk {positions[0]} can't be loaded: {error.Message}");
+            // A disk that fails today may work tomorrow.
+            GiveUp(positions[0], error.Message, canBeReplaced: !Disk.IsFailure(error), lost);
         }
     }
 
-    private PositionSet FindStoredPositions()
+    /// <summary>New land takes the place of a chunk that can't be loaded, once a copy of its file is safe. Otherwise it is a hole.</summary>
+    private void GiveUp(Vector2i position, string reason, bool canBeReplaced, List<Vector2i> lost)
     {
-        var positions = new PositionSet();
-        Vector2i largest = _files.ChunkProcessor.GetMapSize();
-        for (int x = 0; x <= largest.X; x++)
-            for (int z = 0; z <= largest.Z; z++)
-                positions.Add(new Vector2i(x, z));
+        EngineLog.Error($"The chunk {position} can't be loaded: {reason}");
+        if (canBeReplaced && _generator != null && TrySalvage(position))
+            lost.Add(position);
+        else
+            _holes.Add(position);
+        ChunkLost?.Invoke();
+    }
+
+    private bool TrySalvage(Vector2i position)
+    {
+        try
+        {
+            _files.SalvageRegionOf(position);
+            return true;
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            EngineLog.Exception(error);
+            return false;
+        }
+    }
+
+    /// <summary>A creative world fills its rectangle. One for survival goes on beyond it, wherever the player has been.</summary>
+    private List<Vector2i> FindStoredPositions()
+    {
+        if (Globals.IsSurvival && !Globals.IsMultiplayerMode)
+            return ChunkProcessor.ReadTables();
+        var positions = new List<Vector2i>();
+        new Bounds2i(Vector2i.Zero, _files.GetMapSize()).GetVectorsIntoList(positions);
         return positions;
     }
 }

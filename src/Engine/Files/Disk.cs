@@ -1,0 +1,56 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>The few steps that all safe writing is made of. Each one is on the disk itself only after a sync.</summary>
+public static partial class Disk
+{
+    /// <summary>Tests hear of each step with its path before it is taken, and may throw in its place.</summary>
+    internal static Action<string, string>? BeforeStep { get; set; }
+
+    /// <summary>What a full, missing or locked disk throws.</summary>
+    public static bool IsFailure(Exception error) => error is IOException or UnauthorizedAccessException;
+
+    /// <summary>Writes a new file and syncs it.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    {
+        using var stream = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        BeforeStep?.Invoke("write", path);
+        stream.Write(bytes);
+        BeforeStep?.Invoke("sync", path);
+        stream.Flush(flushToDisk: true);
+    }
+
+    /// <summary>Renames a folder, or a file over whatever file has its new name, in one atomic step.</summary>
+    public static void Rename(string path, string newPath)
+    {
+        BeforeStep?.Invoke("rename", path);
+        if (Directory.Exists(path))
+            Directory.Move(path, newPath);
+        else
+            File.Move(path, newPath, overwrite: true);
+    }
+
+    /// <summary>Makes the names in a folder outlast a power cut. Windows has no such call, and some file systems refuse it.</summary>
+    public static void SyncFolder(string path)
+    {
+        const int InputOutputError = 5;
+        const int NoSpace = 28;
+        BeforeStep?.Invoke("sync", path);
+        if (OperatingSystem.IsWindows() || Open(path, 0) is not (>= 0 and var folder))
+            return;
+        int error = Sync(folder) == 0 ? 0 : Marshal.GetLastPInvokeError();
+        _ = Close(folder);
+        if (error is InputOutputError or NoSpace)
+            throw new IOException($"{Marshal.GetPInvokeErrorMessage(error)}: {path}");
+    }
+
+    [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int Open(string path, int flags);
+
+    [LibraryImport("libc", EntryPoint = "fsync", SetLastError = true)]
+    private static partial int Sync(int descriptor);
+
+    [LibraryImport("libc", EntryPoint = "close")]
+    private static partial int Close(int descriptor);
+}

@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.Texts;
+using Tessaly.UI;
+using Tessaly.World;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>Tells the player of trouble with the files of the world, in a window, as soon as no other one is in the way.</summary>
+internal sealed class SaveNotices(Game game)
+{
+    private readonly ConcurrentQueue<string> _waiting = new();
+    private int _hasToldOfLostChunks;
+
+    /// <summary>Any thread may call this, at any time.</summary>
+    public void Tell(string text) => _waiting.Enqueue(text);
+
+    public void OnChunkLost()
+    {
+        if (Interlocked.Exchange(ref _hasToldOfLostChunks, 1) == 0)
+            Tell(Globals.IsMultiplayerMode ? Language.Get("Game_ROOM_DAMAGED") : Language.Format("Game_CHUNKS_LOST", Salvage.FolderName));
+    }
+
+    public void OnAutosaveWorkingChanged(bool isWorking)
+    {
+        if (isWorking)
+            game.Hud.SystemMessagesWnd.Add(Language.Get("Game_AUTOSAVE_WORKS"));
+        else
+            Tell(Language.Get("Game_AUTOSAVE_FAILED"));
+    }
+
+    public void Step()
+    {
+        bool isPlaying = game.UserInput.Enabled && TimeController.Instance is { Paused: false };
+        if (_waiting.IsEmpty || !isPlaying || WindowStack.Top != null || !_waiting.TryDequeue(out string? text))
+            return;
+        game.SetInputState(false);
+        if (!Globals.IsMultiplayerMode)
+            TimeController.PauseTime();
+        game.Hud.MessageWnd.Closed += OnRead;
+        game.Hud.MessageWnd.Show(LangResources.Errors.Error, text);
+    }
+
+    private void OnRead(DefaultWnd.Result result)
+    {
+        game.Hud.MessageWnd.Closed -= OnRead;
+        if (!game.Departure.IsLeaving)
+            game.BackToGame();
+    }
+}

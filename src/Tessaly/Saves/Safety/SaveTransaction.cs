@@ -1,0 +1,63 @@
+using Tessaly.Settings;
+
+namespace Tessaly.Saves;
+
+/// <summary>
+/// Changes several files of a world in one step. They are written into a folder of their own, and renaming that folder commits
+/// them all; then they move to their places. <see cref="Recover"/> finishes or drops whatever was cut off on the way.
+/// </summary>
+internal sealed class SaveTransaction
+{
+    private const string OpenName = "save.open";
+    private const string CommittedName = "save.committed";
+    private readonly string _world;
+    private readonly string _open;
+
+    public SaveTransaction(string world)
+    {
+        _world = world;
+        _open = Path.Combine(world, OpenName);
+        Recover(world);
+        Directory.CreateDirectory(_open);
+    }
+
+    public static bool NeedsRecovery(string world) =>
+        Directory.Exists(Path.Combine(world, CommittedName)) || Directory.Exists(Path.Combine(world, OpenName));
+
+    /// <summary>Leaves the world as its last committed save. Only for whoever has the world to themselves.</summary>
+    public static void Recover(string world)
+    {
+        if (Directory.Exists(Path.Combine(world, OpenName)))
+            Directory.Delete(Path.Combine(world, OpenName), recursive: true);
+        if (Directory.Exists(Path.Combine(world, CommittedName)))
+            MoveIntoPlace(world);
+    }
+
+    /// <summary>Adds the level, the list of chunks or a region file, by its bare name.</summary>
+    public void Add(string name, ReadOnlySpan<byte> contents) => Disk.Write(Path.Combine(_open, name), contents);
+
+    public void Commit()
+    {
+        Disk.SyncFolder(_open);
+        Disk.Rename(_open, Path.Combine(_world, CommittedName));
+        Disk.SyncFolder(_world);
+        MoveIntoPlace(_world);
+    }
+
+    private static void MoveIntoPlace(string world)
+    {
+        string committed = Path.Combine(world, CommittedName);
+        // Also when no chunk has changed: without this folder the world would count as broken.
+        string regions = Directory.CreateDirectory(Path.Combine(world, Constants.RegionDirName)).FullName;
+        // The level comes last: in a copy that is made just now, it is never newer than the land.
+        foreach (string file in Directory.GetFiles(committed).OrderBy(static file => Path.GetFileName(file) == Constants.LevelDatName))
+        {
+            string name = Path.GetFileName(file);
+            lock (RegionFile.FileLocker)
+                Disk.Rename(file, Path.Combine(RegionFile.IsRegionName(name) ? regions : world, name));
+        }
+        Disk.SyncFolder(regions);
+        Disk.SyncFolder(world);
+        Directory.Delete(committed, recursive: true);
+    }
+}

@@ -1,0 +1,236 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Saves;
+using Tessaly.Tests.Saves;
+using Tessaly.Texts;
+using Tessaly.UI;
+using Tessaly.World;
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>Whole games on a disk that is full, with files that are missing or corrupt, and beside a second game.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
+{
+    private const int AutosaveFrames = 610;
+    private readonly TestGame _game = new(output);
+
+    private string Home => Path.Combine(_game.Folder, "Home");
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_chest_outlasts_a_walk_on_a_full_disk_and_the_player_is_told_once()
+    {
+        _game.Enter("Home", GameType.Survival);
+        Vector3i cell = _game.FindGround(2, 0) + Vector3i.Up;
+        using (FailingDisk.Full())
+        {
+            _game.Place(BlockSet.CHEST_ID, cell);
+            ChestAt(cell)![0] = new ItemStack(BlockSet.STONE_ID, 64);
+            GoTo(cell + new Vector3i(120, 0, 0));
+            _game.WaitFor("the chest's chunk to leave", () => ChestAt(cell) == null);
+            Read(Language.Get("Game_AUTOSAVE_FAILED"));
+            _game.Step(2 * AutosaveFrames);
+            Assert.False(DefaultWnd.IsShowing);
+            GoTo(cell + new Vector3i(2, 0, 0));
+            Assert.Equal(64, ChestAt(cell)![0]!.StackSize);
+            GoTo(cell + new Vector3i(120, 0, 0));
+
+            _game.Game.QuitToTitle();
+            _game.WaitFor("the question", static () => DefaultWnd.IsShowing);
+            PlayerInput.OnEscapePressed();
+        }
+        Scenes.FindOnly<DialogWnd>().Close(DefaultWnd.Result.LeftButton);
+        _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+        _game.Enter("Home");
+        GoTo(cell + new Vector3i(2, 0, 0));
+        Assert.Equal(64, ChestAt(cell)![0]!.StackSize);
+    }
+
+    [Fact]
+    public void A_player_may_give_up_a_save_that_fails()
+    {
+        _game.Enter("Home");
+        using FailingDisk disk = FailingDisk.Full();
+        _game.Game.QuitToTitle();
+        _game.WaitFor("the question", static () => DefaultWnd.IsShowing);
+        Scenes.FindOnly<DialogWnd>().Close(DefaultWnd.Result.RightButton);
+        _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+    }
+
+    [Fact]
+    public void The_autosave_sees_what_was_thrown_and_what_a_furnace_did()
+    {
+        _game.Enter("Home", GameType.Survival);
+        Vector3i cell = _game.FindGround(20, 0) + Vector3i.Up;
+        Vector3i heap = _game.FindGround(0, 20) + Vector3i.Up;
+        _game.Place(BlockSet.FURNACE_ID, cell);
+        Autosave();
+        FurnaceAt(cell).Result = new ItemStack(BlockSet.GLASS_ID, 3);
+        _game.Map.SurvivalController.AddDroppableItem(new ItemStack(BlockSet.STONE_ID, 64), Vector3i.Map2ScenePosition(heap), isDrop: true);
+        Autosave();
+
+        // As after a kill, nothing more is saved.
+        Scenes.Load(MenuScene.Name);
+        _game.Enter("Home");
+        Assert.Equal(3, FurnaceAt(cell).Result!.StackSize);
+        Assert.Equal(64, _game.Map.OfType<Chunk>().SelectMany(chunk => chunk.Entities).OfType<DroppableItem>().Sum(drop => drop.ItemStack.StackSize));
+
+        FurnaceTileEntity FurnaceAt(Vector3i at) => _game.Map.GetChunk(Chunk.ToChunkPosition(at)).GetChunkBlockTileEntity<FurnaceTileEntity>(at)!;
+    }
+
+    [Theory]
+    [InlineData("no list")]
+    [InlineData("list of another shape")]
+    [InlineData("map type")]
+    [InlineData("position NaN")]
+    [InlineData("position far")]
+    [InlineData("position deep")]
+    [InlineData("spawn and position")]
+    public void What_was_built_outlasts(string damage)
+    {
+        Vector3i cell = BuildAndLeave(damage == "map type" ? GameType.Creative : GameType.Survival);
+        string list = Path.Combine(Home, "saved.chk");
+        if (damage == "no list")
+            File.Delete(list);
+        else if (damage == "list of another shape")
+            new NbtFileProcessor().SaveCompressedFile(list, new NbtFile([new NbtCompound("Data") { new NbtList("Coords", new NbtInt("", 1)) }]));
+        else
+            ChangeLevel(damage);
+
+        _game.Enter("Home");
+        GoTo(cell + new Vector3i(2, 0, 0));
+        Assert.Equal(BlockSet.GLASS_ID, _game.Map.GetBlockData(cell).Id);
+    }
+
+    [Fact]
+    public void Land_without_a_level_is_set_aside_before_a_new_world_takes_its_name()
+    {
+        BuildAndLeave(GameType.Creative);
+        byte[] land = File.ReadAllBytes(Path.Combine(Home, "region", "r.0.0.mcr"));
+        File.Delete(Path.Combine(Home, "level.dat"));
+        _game.Load("Home");
+        string kept = Path.Combine(_game.Folder, "Damaged", "Home");
+        Read(Language.Format("Game_WORLD_SET_ASIDE", "Home", kept));
+        _game.SaveAndLeave();
+        Assert.Equal(land, File.ReadAllBytes(Path.Combine(kept, "region", "r.0.0.mcr")));
+    }
+
+    [Theory]
+    [InlineData(GameType.Creative, false)]
+    [InlineData(GameType.Survival, false)]
+    [InlineData(GameType.Survival, true)]
+    public void A_corrupt_region_costs_only_its_corrupt_chunks_and_is_told_of_once(GameType gameType, bool isTableEmptied)
+    {
+        LoggedErrors.Expect("can't be loaded");
+        Vector3i cell = BuildAndLeave(gameType);
+        string path = Path.Combine(Home, "region", "r.0.0.mcr");
+        byte[] file = File.ReadAllBytes(path);
+        Vector2i bad = Chunk.ToChunkPosition(cell) + new Vector2i(1, 0);
+        file[(System.Buffers.Binary.BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(4 * (bad.X + 32 * bad.Z))) >> 8) * 4096 + 50] ^= 1;
+        if (isTableEmptied)
+            Array.Clear(file, 0, 4096);
+        File.WriteAllBytes(path, file);
+
+        _game.Load("Home");
+        Read(Language.Format("Game_CHUNKS_LOST", "Damaged"));
+        Assert.Equal(!isTableEmptied, _game.Map.GetBlockData(cell).Id == BlockSet.GLASS_ID);
+        _game.SaveAndLeave();
+        Assert.Equal(file, File.ReadAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(Home, "Damaged")))));
+        _game.Enter("Home");
+        _game.Step(10);
+        Assert.False(DefaultWnd.IsShowing);
+    }
+
+    [Theory]
+    [InlineData("level.dat", 100)]
+    [InlineData("region/r.0.0.mcr", 0)]
+    public void A_world_that_cannot_be_opened_says_so_and_is_left_alone(string name, int length)
+    {
+        LoggedErrors.Expect("Exception");
+        BuildAndLeave(GameType.Creative);
+        string path = Path.Combine(Home, name);
+        byte[] damaged = File.ReadAllBytes(path)[..length];
+        File.WriteAllBytes(path, damaged);
+
+        Scenes.Load(GameScene.Name);
+        Read(LangResources.Messages.WorldIsCorrupted, thenPlays: false);
+        Assert.Equal(damaged, File.ReadAllBytes(path));
+        _game.Enter("Another");
+    }
+
+    [Fact]
+    public void A_world_belongs_to_one_game_at_a_time()
+    {
+        _game.Enter("Home");
+        Assert.True(WorldLock.IsTaken(Home));
+        _game.SaveAndLeave();
+
+        using (WorldLock.TryTake(Home))
+        {
+            DateTime saved = File.GetLastWriteTimeUtc(Path.Combine(Home, "level.dat"));
+            _game.Load("Home");
+            Read(Language.Get("Game_WORLD_IS_OPEN"), thenPlays: false);
+            Assert.Throws<IOException>(() => WorldFolders.Delete(Home));
+            Assert.Equal(saved, File.GetLastWriteTimeUtc(Path.Combine(Home, "level.dat")));
+        }
+        _game.Enter("Home");
+    }
+
+    private Vector3i BuildAndLeave(GameType gameType)
+    {
+        _game.Enter("Home", gameType);
+        Vector3i cell = _game.FindGround(2, 0) + Vector3i.Up;
+        _game.Place(BlockSet.GLASS_ID, cell);
+        _game.Place(BlockSet.GLASS_ID, cell + new Vector3i(Chunk.SizeX, 0, 0));
+        _game.SaveAndLeave();
+        return cell;
+    }
+
+    private void ChangeLevel(string damage)
+    {
+        var files = new NbtFileProcessor();
+        string path = Path.Combine(Home, "level.dat");
+        NbtFile level = files.LoadCompressedFile(path);
+        NbtCompound data = level.Query<NbtCompound>("//Data");
+        (double x, double y) = damage switch { "position far" => (1e30, 70d), "position deep" => (60d, -1e9), _ => (double.NaN, double.PositiveInfinity) };
+        if (damage == "map type")
+            data.Set(new NbtInt("MapType", 7));
+        else
+            level.Query<NbtCompound>("//Data/Player").Set(new NbtList("Pos", new NbtDouble("", x), new NbtDouble("", y), new NbtDouble("", 60d)));
+        if (damage == "spawn and position")
+            data.Set(new NbtInt("SpawnY", int.MinValue));
+        files.SaveCompressedFile(path, level);
+    }
+
+    private void Read(string text, bool thenPlays = true)
+    {
+        _game.WaitFor("the message", static () => DefaultWnd.IsShowing);
+        MessageWnd window = Scenes.FindOnly<MessageWnd>();
+        Assert.Equal(text, window.TextLabel.Text);
+        window.Close(DefaultWnd.Result.LeftButton);
+        _game.WaitFor("what follows the message", () => thenPlays ? TestGame.IsPlaying : TestGame.IsInMenu);
+    }
+
+    private void GoTo(Vector3i cell)
+    {
+        _game.WaitFor("the land there", () =>
+        {
+            _game.Player.SetPosition(cell);
+            return Vector2i.Directions.All(side => _game.Map.IsChunkPresent(Chunk.ToChunkPosition(cell) + side));
+        });
+    }
+
+    private void Autosave()
+    {
+        _game.Step(AutosaveFrames);
+        _game.WaitFor("the end of the save", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
+    }
+
+    private ChestTileEntity? ChestAt(Vector3i cell) => _game.Map.GetChunk(Chunk.ToChunkPosition(cell)).GetChunkBlockTileEntity<ChestTileEntity>(cell);
+}
