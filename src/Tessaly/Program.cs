@@ -49,7 +49,7 @@ internal static class Program
             OptionsStorage.IsSplitControlMode = true;
             OptionsStorage.HideMovePad = true;
         }
-        new SceneObject("Immortal").Add<Immortal>();
+        new SceneObject("Immortal").Add<Immortal>().SceneObject.Add<PreferencesWatch>();
         AdLayer.Start();
         StoreManager.Instance.Init();
         Scenes.Register(SplashScene.Name, SplashScene.Build);

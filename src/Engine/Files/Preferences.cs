@@ -10,9 +10,6 @@ public static class Preferences
     private static readonly SortedDictionary<string, string> Values = new(StringComparer.Ordinal);
     private static string _path = "";
 
-    /// <summary>The values can't be written. Raised once until a save succeeds again, on the thread that saves.</summary>
-    public static event Action? SaveFailed;
-
     /// <summary>True while the disk holds older values than the game.</summary>
     public static bool HasFailedToSave { get; private set; }
 
@@ -64,17 +61,14 @@ public static class Preferences
             {
                 SafeFile.WriteAllText(_path, text.ToString());
                 HasFailedToSave = false;
-                return;
             }
             catch (Exception error) when (Disk.IsFailure(error))
             {
-                if (HasFailedToSave)
-                    return;
+                if (!HasFailedToSave)
+                    EngineLog.Warning($"The preferences can't be saved: {error.Message}");
                 HasFailedToSave = true;
-                EngineLog.Warning($"The preferences can't be saved: {error.Message}");
             }
         }
-        SaveFailed?.Invoke();
     }
 
     internal static void Open(string path)

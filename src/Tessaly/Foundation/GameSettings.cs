@@ -11,6 +11,7 @@ public static class GameSettings
     private const string FileName = "settings.txt";
     private const int SecretLength = 16;
     private static readonly Lock Gate = new();
+    private static readonly Dictionary<string, string> UnsavedSecrets = [];
 
     public static string Get(string name, string fallback = "") =>
         Find(OwnFile, name) ?? Find(Path.Combine(AppContext.BaseDirectory, "data", FileName), name) ?? fallback;
@@ -25,16 +26,30 @@ public static class GameSettings
         {
             if (Get(name) is { Length: > 0 } secret)
                 return secret;
-            secret = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", SecretLength);
-            string before = File.Exists(OwnFile) ? File.ReadAllText(OwnFile).TrimEnd() + '\n' : "";
-            SafeFile.WriteAllText(OwnFile, $"{before}{name} = {secret}\n");
-            if (!OperatingSystem.IsWindows())
-                File.SetUnixFileMode(OwnFile, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-            return secret;
+            if (!UnsavedSecrets.Remove(name, out string? made))
+                made = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", SecretLength);
+            try
+            {
+                Append(name, made);
+            }
+            catch (Exception error) when (Disk.IsFailure(error))
+            {
+                // It holds for this run, and is written when it is asked for again.
+                UnsavedSecrets[name] = made;
+            }
+            return made;
         }
     }
 
     private static string OwnFile => Path.Combine(Application.DataFolder, FileName);
+
+    private static void Append(string name, string secret)
+    {
+        string before = File.Exists(OwnFile) ? File.ReadAllText(OwnFile).TrimEnd() + '\n' : "";
+        SafeFile.WriteAllText(OwnFile, $"{before}{name} = {secret}\n");
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(OwnFile, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+    }
 
     private static string? Find(string path, string name)
     {
