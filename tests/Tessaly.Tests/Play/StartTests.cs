@@ -31,4 +31,22 @@ public sealed class StartTests : IDisposable
         Application.SetFocus(false);
         Assert.False(OptionsStorage.IsApplicationStarted);
     }
+
+    [Fact]
+    public void A_first_start_on_a_full_disk_says_so_and_saves_once_there_is_room()
+    {
+        string preferences = Path.Combine(_application.DataFolder, "preferences.txt");
+        File.Delete(preferences);
+        string key;
+        using (FailingDisk.Full())
+        {
+            Tessaly.Program.Start(StartOptions.Parse("Tessaly", ["--data", _application.DataFolder]));
+            key = Constants.PriceListFileCryptoKey;
+            _application.Step(5);
+            Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text == Language.Get("Game_PREFERENCES_FAILED"));
+            _application.WaitFor("the menu", static () => Scenes.ActiveName == MenuScene.Name);
+        }
+        _application.WaitFor("the preferences", () => File.Exists(preferences));
+        Assert.Equal(key, Constants.PriceListFileCryptoKey);
+    }
 }

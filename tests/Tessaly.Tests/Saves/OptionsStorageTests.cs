@@ -29,6 +29,19 @@ public sealed class OptionsStorageTests : IDisposable
         Assert.True(OptionsStorage.Autojump && OptionsStorage.EnableChat && !OptionsStorage.InvertYAxis);
     }
 
+    [Theory]
+    [InlineData("0", "NaN", 2)]
+    [InlineData("99", "1e30", 6)]
+    public void Stored_values_that_would_stop_any_world_are_clamped(string radius, string brightness, int expected)
+    {
+        Device.MemorySize = 4096;
+        Preferences.SetString(Prefs.ChunkLoadRadius, radius);
+        Preferences.SetString(Prefs.DarkAreaBrightness, brightness);
+        OptionsStorage.Init();
+        Assert.Equal(expected, OptionsStorage.ChunkletLookRadius);
+        Assert.InRange(OptionsStorage.DarkAreaBrightness, 0f, 1f);
+    }
+
     [Fact]
     public void Stored_values_are_loaded_by_their_rules()
     {
