@@ -1,6 +1,9 @@
 using Engine.Desktop;
+using Engine.Widgets;
 using Tessaly.Menus;
 using Tessaly.Settings;
+using Tessaly.Tests.Saves;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Tests.Play;
