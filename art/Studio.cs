@@ -81,7 +81,8 @@ public sealed class Studio(string data)
         foreach (Sprite sprite in Goods.All(Text("icons.txt")))
             sheet.Add(sprite);
         sheet.Save(In("interface/goods"));
-        Report($"{sheet.Count} pictures of goods");
+        File.WriteAllText(In("purchases.txt"), PriceList.Write([.. _skins.Select(pack => (pack.Pack, pack.Keys))]));
+        Report($"{sheet.Count} pictures of goods, and their prices");
     }
 
     private void MakeSky()

@@ -10,6 +10,8 @@ public sealed class SkinSheet(string pack, (string Key, Picture Cell)[] skins)
 
     public string Pack => pack;
 
+    public IEnumerable<string> Keys => skins.Select(skin => skin.Key);
+
     /// <summary>Paints the packs of the table, each of which begins with its key in brackets.</summary>
     public static SkinSheet[] PaintAll(IEnumerable<string> table, Stencils stencils)
     {

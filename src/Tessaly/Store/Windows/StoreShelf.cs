@@ -22,6 +22,7 @@ internal static class StoreShelf
         StoreItemType.GetFreeCoins => StoreManager.Instance.IsFreeCoinsStoreAvailable,
         StoreItemType.Resources => isInGame && Globals.IsSurvival,
         StoreItemType.RemoveAds => AdsManager.CanRemoveAds,
+        StoreItemType.SkinPack => SkinPackSet.GetSkinPackById(item.Id) is not { IsUnlocked: true },
         _ => true,
     } && !StoreManager.Instance.IsOwned(item))];
 

@@ -1,0 +1,50 @@
+using Engine.Widgets;
+using Tessaly.Store;
+using Tessaly.Texts;
+
+namespace Tessaly.Tests.Store;
+
+/// <summary>Taps what is on the screen, so that a window which is covered or locked fails a test.</summary>
+internal static class Shopper
+{
+    /// <summary>The ids of the goods or offers that are listed.</summary>
+    public static string[] Listed => [.. Scenes.Find<StoreFrame>()!.Grid.SceneObject.Children.Select(static cell => cell.Name)];
+
+    /// <summary>The id of the item in the buy dialog, if that shows one.</summary>
+    public static string? Offered => Scenes.Find<BuyItemWnd>()?.StoreItem?.Id;
+
+    public static bool Sees(string text) => Labels(text).Any();
+
+    public static void Choose(string id) => Tap(Scenes.Find<StoreFrame>()!.Grid.SceneObject.Find(id)!);
+
+    public static void Click(string textKey) => ClickText(Language.Get(textKey));
+
+    public static void ClickText(string text)
+    {
+        Step();
+        Tap(Labels(text).MaxBy(static label => label.Panel?.Depth)?.SceneObject ?? throw new InvalidOperationException($"\"{text}\" is not shown."));
+    }
+
+    public static void PressEscape()
+    {
+        Input.SetKey(Key.Escape, true);
+        Step();
+        Input.SetKey(Key.Escape, false);
+        Step();
+    }
+
+    private static IEnumerable<Label> Labels(string text) => Scenes.FindAll<Label>().Where(label => label.IsLive && label.Text == text);
+
+    private static void Tap(SceneObject target)
+    {
+        Step();
+        Fingers.TapAt(Fingers.Main, Interface.ToScreen(target.Position));
+        Step();
+    }
+
+    private static void Step()
+    {
+        for (int i = 0; i < 4; i++)
+            Application.Step(1d / 60d);
+    }
+}

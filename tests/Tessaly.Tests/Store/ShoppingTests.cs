@@ -1,0 +1,120 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Hud;
+using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Store;
+using Tessaly.Tests.Play;
+using Tessaly.Texts;
+using Tessaly.World;
+using Xunit.Abstractions;
+using static Tessaly.Tests.Store.Shopper;
+
+namespace Tessaly.Tests.Store;
+
+/// <summary>The store in a running survival game.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class ShoppingTests : IDisposable
+{
+    private readonly TestGame _game;
+
+    public ShoppingTests(ITestOutputHelper output)
+    {
+        _game = new TestGame(output);
+        OptionsStorage.PlayerName = "Mira";
+        StoreManager.Instance.LoadBuiltInItems();
+        Account.Instance.Coins = 1000;
+        _game.Enter("Wild", GameType.Survival);
+    }
+
+    private InventoryPlayer Inventory => _game.Player.Inventory;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_dead_can_refuse_resurrections_and_buy_a_compass()
+    {
+        _game.Player.Health = 0;
+        _game.WaitFor("death", static () => DieWnd.IsShowing);
+        ClickText(Language.Format("DieWnd_Resurrect", 0));
+        ClickText(LangResources.Windows.Cancel);
+        Click("DieWnd_BuyCompass");
+        _game.WaitFor("the offer", static () => Offered == "compass");
+        Click("Store_BUY");
+        Click("HelpWnd_BACK");
+
+        Assert.True(DieWnd.IsShowing && _game.Player.IsDead);
+        Assert.False(Sees(Language.Get("DieWnd_BuyCompass")));
+        Click("DieWnd_Respawn");
+        _game.WaitFor("a new life", () => TestGame.IsPlaying && !_game.Player.IsDead);
+        Assert.True(HUD.Instance!.PositionInfo.Enabled);
+    }
+
+    [Fact]
+    public void Missing_diamonds_are_offered_bought_saved_and_crafted_with()
+    {
+        Recipe recipe = OpenDiamondRecipe();
+        Click("Store_BUY");
+        _game.WaitFor("the offer", static () => Offered == "diamond_small_pack");
+        Assert.True(TimeController.Instance!.Paused);
+        Click("Store_BUY");
+        _game.WaitFor("the save", static () => FileBase.SavedGame.Exists);
+        Assert.Contains(FileProcessor.Instance.Level.MainInventory!, static stack => stack is { ItemId: BlockSet.DIAMOND_INGOT_ID, StackSize: 5 });
+
+        Click("HelpWnd_BACK");
+        HUD.Instance!.Toolbox.Craft.CraftButton.OnClick();
+        Assert.Equal(1, Count(recipe.Result.ItemId));
+    }
+
+    [Fact]
+    public void The_offer_ends_with_the_crafting_window()
+    {
+        OpenDiamondRecipe();
+        PressEscape();
+        Assert.Null(Scenes.Find<BuyItemWnd>());
+        _game.WaitFor("the game", static () => TestGame.IsPlaying);
+    }
+
+    [Fact]
+    public void Gold_that_does_not_fit_lies_at_the_players_feet()
+    {
+        Inventory.AddItemStackToInventory(new ItemStack(BlockSet.GOLD_INGOT_ID, 60));
+        while (Inventory.AddItemStackToInventory(new ItemStack(BlockSet.DIAMOND_INGOT_ID, 64)))
+        {
+        }
+        StoreManager.Instance.Purchase("gold_small_pack");
+        Assert.Equal((64, 6), (Count(BlockSet.GOLD_INGOT_ID), Scenes.FindOnly<DroppableItem>().ItemStack.StackSize));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(100)]
+    public void Harm_closes_the_store(int damage)
+    {
+        _game.WaitFor("the end of the first moments' safety", () => TimeController.Instance!.Ticks > 110 && !_game.Player.IsImmortal);
+        HUD.Instance!.OnStoreBtnClick();
+        _game.WaitFor("the goods", static () => Listed.Length > 0);
+        Click("Store_BUY_MORE_COINS");
+        _game.Player.DamageEntity(damage, null);
+        _game.Step(30);
+        Assert.Equal((false, damage == 1, damage != 1), (StoreWnd.IsShowing, TestGame.IsPlaying, DieWnd.IsShowing));
+    }
+
+    private int Count(byte itemId) => Inventory.MainInventory.Sum(stack => stack?.ItemId == itemId ? stack.StackSize : 0);
+
+    /// <summary>Tries to craft something with everything but the diamonds.</summary>
+    private Recipe OpenDiamondRecipe()
+    {
+        Recipe recipe = CraftingFactory.AllRecipes.First(static recipe => recipe.Result.ItemId == BlockSet.DIAMOND_PICK_ID);
+        foreach (ItemStack part in recipe.Components.Where(static part => part.ItemId != BlockSet.DIAMOND_INGOT_ID))
+            Inventory.AddItemStackToInventory(part.Copy());
+        _game.Game.ShowToolbox(Toolbox.WindowType.Craft);
+        CraftWnd craft = HUD.Instance!.Toolbox.Craft;
+        craft.SetRecipesList([recipe]);
+        craft.GroupButtons[CraftGroup.Tool].OnClick();
+        craft.CraftButton.OnClick();
+        Assert.True(Sees($"You need 3 more {LangResources.Items.DiamondIngot} to craft this item"));
+        return recipe;
+    }
+}
