@@ -29,7 +29,6 @@ public static partial class Constants
     public const string CompressedWorldName = CompressedWorldTarName + ".gz";
 
     public const int Port = 443;
-    public const int WorldWebPort = 80;
     public const int BuildNumber = 28;
     public const int MaxEventSize = 5000;
     public const int NetBufferSize = 512;
@@ -40,6 +39,8 @@ public static partial class Constants
     public const int ParentalControlMaxPasswordLength = 16;
 
     public static string MultiplayerServerIp => GameSettings.Get("GameServerHost", "localhost");
+
+    public static int WorldWebPort => int.TryParse(GameSettings.Get("WorldWebPort"), out int port) ? port : 80;
 
     public static string WorldWebURL =>
         GameSettings.Get("WorldWebAddress", $"http://{MultiplayerServerIp}:{WorldWebPort}/tessaly-web/");

@@ -27,9 +27,9 @@ internal static class Shopper
 
     public static void PressEscape()
     {
-        Input.SetKey(Key.Escape, true);
+        Input.Press(Key.Escape);
         Step();
-        Input.SetKey(Key.Escape, false);
+        Input.Release(Key.Escape);
         Step();
     }
 
@@ -38,7 +38,9 @@ internal static class Shopper
     private static void Tap(SceneObject target)
     {
         Step();
-        Fingers.TapAt(Fingers.Main, Interface.ToScreen(target.Position));
+        Fingers.Press(Fingers.Main, Interface.ToScreen(target.Position));
+        Step();
+        Fingers.Lift(Fingers.Main);
         Step();
     }
 

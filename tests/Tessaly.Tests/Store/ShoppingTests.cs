@@ -59,12 +59,12 @@ public sealed class ShoppingTests : IDisposable
         _game.WaitFor("the offer", static () => Offered == "diamond_small_pack");
         Assert.True(TimeController.Instance!.Paused);
         Click("Store_BUY");
-        _game.WaitFor("the save", static () => FileBase.SavedGame.Exists);
+        _game.WaitFor("the save", static () => FileBase.SavedGame.IsCorrect);
         Assert.Contains(FileProcessor.Instance.Level.MainInventory!, static stack => stack is { ItemId: BlockSet.DIAMOND_INGOT_ID, StackSize: 5 });
 
         Click("HelpWnd_BACK");
         HUD.Instance!.Toolbox.Craft.CraftButton.OnClick();
-        Assert.Equal(1, Count(recipe.Result.ItemId));
+        Assert.Equal(1, Count(recipe.CraftingResult.ItemId));
     }
 
     [Fact]
@@ -96,7 +96,7 @@ public sealed class ShoppingTests : IDisposable
         HUD.Instance!.OnStoreBtnClick();
         _game.WaitFor("the goods", static () => Listed.Length > 0);
         Click("Store_BUY_MORE_COINS");
-        _game.Player.DamageEntity(damage, null);
+        _game.Player.DamageEntity(damage, source: _game.Player);
         _game.Step(30);
         Assert.Equal((false, damage == 1, damage != 1), (StoreWnd.IsShowing, TestGame.IsPlaying, DieWnd.IsShowing));
     }
@@ -106,7 +106,7 @@ public sealed class ShoppingTests : IDisposable
     /// <summary>Tries to craft something with everything but the diamonds.</summary>
     private Recipe OpenDiamondRecipe()
     {
-        Recipe recipe = CraftingFactory.AllRecipes.First(static recipe => recipe.Result.ItemId == BlockSet.DIAMOND_PICK_ID);
+        Recipe recipe = CraftingFactory.AllRecipes.First(static recipe => recipe.CraftingResult.ItemId == BlockSet.DIAMOND_PICK_ID);
         foreach (ItemStack part in recipe.Components.Where(static part => part.ItemId != BlockSet.DIAMOND_INGOT_ID))
             Inventory.AddItemStackToInventory(part.Copy());
         _game.Game.ShowToolbox(Toolbox.WindowType.Craft);

@@ -77,7 +77,8 @@ internal sealed class Vitality(Game game)
     private void OnPlayerDamaged()
     {
         Logger.Log(Logger.LogComponents.Market, "Player damaged");
-        game.Shopping.CloseStore();
+        if (!Player.IsDead)
+            game.Shopping.CloseStore();
         Hud.OnPlayerDamaged();
     }
 
