@@ -22,6 +22,7 @@ public sealed class ShoppingTests : IDisposable
     public ShoppingTests(ITestOutputHelper output)
     {
         _game = new TestGame(output);
+        File.WriteAllText(Path.Combine(_game.Folder, "settings.txt"), NoServer);
         OptionsStorage.PlayerName = "Mira";
         StoreManager.Instance.LoadBuiltInItems();
         Account.Instance.Coins = 1000;

@@ -19,6 +19,7 @@ public sealed class StoreWindowTests : IDisposable
 
     public StoreWindowTests()
     {
+        File.WriteAllText(Path.Combine(_application.DataFolder, "settings.txt"), NoServer);
         OptionsStorage.PlayerName = "Mira";
         StoreManager.Instance.LoadBuiltInItems();
         _store = StoreTemplates.Items.Clone<StoreWnd>(new SceneObject("UI"), isActive: false);
