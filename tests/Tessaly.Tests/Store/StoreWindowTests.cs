@@ -64,6 +64,19 @@ public sealed class StoreWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_leads_to_its_skins_and_leaves_the_store_once_it_is_owned()
+    {
+        Account.Instance.Coins = 900;
+        Open();
+        Choose(SkinPackSet.ChristmasPackId);
+        Click("SkinListWnd_BuySkinPack");
+        Click("Store_BUY");
+        Click("HelpWnd_BACK");
+        Assert.True(_store.Enabled && Account.Instance.IsItemAlreadyBought("Snowman"));
+        Assert.DoesNotContain(SkinPackSet.ChristmasPackId, Listed);
+    }
+
+    [Fact]
     public void Escape_closes_the_store_with_its_dialog_and_forgets_the_item()
     {
         Open(type: StoreItemType.Resurrections);

@@ -64,8 +64,8 @@ internal static class StoreLook
         const int gap = 8;
         root.Add<Widget>().SetSize(width, height);
         Sprite face = Look.Sprite(root, "Face", "row", 0f, 0f, width - gap, height - gap, -1);
-        face.SceneObject.Add<DragRelay>();
-        return face.SceneObject.Add(new UIButtonAdv { Face = face, Background = face, PressedSprite = "row-selected" });
+        root.Add<DragRelay>();
+        return root.Add(new UIButtonAdv { Face = face, Background = face, PressedSprite = "row-selected" });
     }
 
     public static Label Line(SceneObject parent, string name, float x, float y, int width, int size)

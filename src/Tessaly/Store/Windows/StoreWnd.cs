@@ -29,6 +29,7 @@ public sealed class StoreWnd : Component
 
     private StoreWnd? _coinsStoreWnd;
     private FreeCoinsWnd? _freeCoinsWnd;
+    private SkinListWnd? _skinListWnd;
     private BuyItemWnd? _previewStoreItem;
     private NamePrompt? _namePrompt;
     private DialogWnd? _dialogWnd;
@@ -72,6 +73,8 @@ public sealed class StoreWnd : Component
     private StoreWnd CoinsStoreWnd => _coinsStoreWnd ??= Make<StoreWnd>(StoreTemplates.Coins, window => window.Closed += _ => ComeBack());
 
     private FreeCoinsWnd FreeCoinsWnd => _freeCoinsWnd ??= Make<FreeCoinsWnd>(StoreTemplates.FreeCoins, window => window.Closed += ComeBack);
+
+    private SkinListWnd SkinListWnd => _skinListWnd ??= Make<SkinListWnd>(SkinTemplates.SkinList, window => window.Closed += _ => ComeBack());
 
     private DialogWnd DialogWnd => _dialogWnd ??= Make<DialogWnd>(WindowTemplates.Dialog, window => window.Closed += OnUpdateDialogClosed);
 
@@ -217,7 +220,8 @@ public sealed class StoreWnd : Component
         }
         else if (item.Type == StoreItemType.SkinPack)
         {
-            Offer(item);
+            StepBehind(SkinListWnd.Close);
+            SkinListWnd.Show(item.Id, _isInGame);
         }
         else
         {
