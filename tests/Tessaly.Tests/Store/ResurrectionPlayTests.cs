@@ -26,41 +26,35 @@ public sealed class ResurrectionPlayTests : IDisposable
             foreach (byte id in new[] { BlockSet.DIRT_ID, BlockSet.DIRT_ID, BlockSet.GOLD_INGOT_ID, BlockSet.DIAMOND_INGOT_ID })
                 player.Inventory.AddItemStackToInventory(new ItemStack(id, 40));
             player.Inventory.AddItemStackToInventory(new ItemStack(ItemSet.Instance[BlockSet.DIAMOND_PICK_ID]!));
+            game.Press(Key.Digit1, "1");
             string[] things = Things(player);
             Vector3 place = player.Position;
 
             player.Health = 0;
             game.WaitFor("death", static () => DieWnd.IsShowing);
             Assert.Empty(Things(player));
-            Shot(game, 1);
             game.ClickText(Language.Format("DieWnd_Resurrect", 0));
-            Shot(game, 2);
             game.Click("Store_BUY_MORE");
             game.Click("Store_BUY");
             game.WaitFor("the lack of coins", static () => PlayedGame.Shows(LangResources.Store.NotEnoughCoinsTitle));
-            Shot(game, 3);
             game.Click("Store_BUY_MORE_COINS");
             game.ClickObject("coins_medium_pack");
-            Shot(game, 4);
             game.Click("HelpWnd_BACK");
             game.Click("Store_BUY");
-            Shot(game, 5);
             game.Click("HelpWnd_BACK");
             game.ClickText(Language.Format("DieWnd_Resurrect", 3));
             game.WaitFor("life", static () => TestGame.IsPlaying);
-            Shot(game, 6);
 
             Assert.Equal(20, player.Health);
             Assert.True(Vector3.Distance(place, player.Position) < 0.1f, "the player stands elsewhere");
             Assert.Equal(things, Things(player));
+            Assert.Equal(BlockSet.DIRT_ID, player.Inventory.CurrentItem?.ItemId);
             Assert.Empty(Scenes.FindAll<DroppableItem>());
             game.Close();
         }
         using (new PlayedGame(_folder))
             Assert.Equal((450, 2), (Account.Instance.Coins, Account.Instance.Resurrections));
     }
-
-    private static void Shot(PlayedGame game, int n) { int i = 0; game.WaitFor("", () => i++ > 8); game.SavePicture($"/tmp/store-p{n}.png"); }
 
     private static string[] Things(Player player) => [.. player.Inventory.MainInventory.OfType<ItemStack>().Select(static stack => stack.ToString()).Order()];
 }
