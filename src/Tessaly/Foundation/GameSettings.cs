@@ -19,6 +19,9 @@ public static class GameSettings
     /// <summary>True when a switch is set to "true".</summary>
     public static bool IsOn(string name) => Get(name).Equals("true", StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>A port number. Whatever is no port counts as not set.</summary>
+    public static int Port(string name, int fallback) => ushort.TryParse(Get(name), out ushort port) && port > 0 ? port : fallback;
+
     /// <summary>A key of sixteen letters. One that nobody has set is made up on first use and kept in the data folder.</summary>
     public static string Secret(string name)
     {

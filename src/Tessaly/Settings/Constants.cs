@@ -28,7 +28,6 @@ public static partial class Constants
     public const string CompressedWorldTarName = "game.tar";
     public const string CompressedWorldName = CompressedWorldTarName + ".gz";
 
-    public const int Port = 443;
     public const int BuildNumber = 28;
     public const int MaxEventSize = 5000;
     public const int NetBufferSize = 512;
@@ -40,7 +39,9 @@ public static partial class Constants
 
     public static string MultiplayerServerIp => GameSettings.Get("GameServerHost", "localhost");
 
-    public static int WorldWebPort => int.TryParse(GameSettings.Get("WorldWebPort"), out int port) ? port : 80;
+    public static int Port => GameSettings.Port("GameServerPort", 443);
+
+    public static int WorldWebPort => GameSettings.Port("WorldWebPort", 80);
 
     public static string WorldWebURL =>
         GameSettings.Get("WorldWebAddress", $"http://{MultiplayerServerIp}:{WorldWebPort}/tessaly-web/");
