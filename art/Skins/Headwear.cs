@@ -43,8 +43,7 @@ internal static class Headwear
         ["tophat"] = (p, a, b) => Banded(p, a, b),
         ["widehat"] = (p, a, b) => Banded(p, a, b),
         ["wizard"] = (p, a, b) => Banded(p, a, b),
-        ["turban"] = (p, a, b) => p.Cloth().Cover(Hat, a, s => s.Y < (s.IsFront ? 4 + s.Out / 3 : 7)).Emboss(s => (s.Y + s.Out / 2) % 3 == 0 ? -0.07f : 0)
-            .Mark(Hat, b, s => s.IsFront && s.Out < 1 && s.Y is > 0 and < 4, 0.4f),
+        ["toque"] = (p, a, b) => Banded(p, a, b),
         ["helmet"] = (p, a, b) => p.Cloth().Cover(Hat, a, s => s.Y < (s.Deep < 3 ? 5 : 9), 0.1f).Mark(Hat, b, s => s.Out < 1 && s.Y < (s.IsFront ? 4 : 8), 0.3f),
         ["casque"] = (p, a, b) => p.Cloth().Cover(Hat, a, s => s.Y < 15 && !(s.IsFront && s.Y > 5 && (s.Out is > 0 and < 6 || s.Out == 0 && s.Y > 10)), 0.1f)
             .Mark(Hat, b, s => s.Y == 4, 0.3f),

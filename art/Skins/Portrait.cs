@@ -30,8 +30,8 @@ public sealed class Portrait
         foreach (int side in new[] { 1, -1 })
         {
             var mirror = Matrix4x4.CreateScale(side, 1, 1);
-            portrait.Box(Part.Arm, Limb(-8, 0.16f * side, 0.07f, 12, 44) * mirror);
-            portrait.Box(Part.Leg, Limb(-12, -0.12f * side, 0, 4, 24) * mirror);
+            portrait.Box(Part.Arm, Limb(-8, -0.16f * side, 0.07f, 12, 44) * mirror);
+            portrait.Box(Part.Leg, Limb(-12, 0.1f * side, 0, 4, 24) * mirror);
             portrait.Face(Part.Wing, mirror, new(14, 44, -8), new(12, 0, -4), new(0, 16, 0), -0.02f);
         }
         return portrait.Finish();

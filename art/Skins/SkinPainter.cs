@@ -27,6 +27,7 @@ public sealed class SkinPainter
             if (!stencils.Stamp(word[0], painter, first, second) && garment == null)
                 throw new InvalidDataException($"nobody knows how to paint {word[0]}");
         }
+        painter.ShadeJoints();
         return painter.Cell;
     }
 
@@ -75,6 +76,14 @@ public sealed class SkinPainter
     }
 
     public void Put(int u, int v, Ramp ramp, float tone) => Cell[u, v] = ramp.At(tone);
+
+    /// <summary>Darkens where parts meet, so that arms, legs and head stand out from a body of the same colour.</summary>
+    private void ShadeJoints()
+    {
+        IEnumerable<Spot> limbs = Part.Arm.Spots().Concat(Part.Leg.Spots()).Where(s => s.IsFront && s.X == 7 || s.IsBack && s.X == 0);
+        foreach (Spot spot in limbs.Concat(Part.Chest.Spots().Where(s => s.Y == 0 && !s.IsFlank)))
+            Cell[spot.U, spot.V] = Cell[spot.U, spot.V].Shade(-0.08f);
+    }
 }
 
 /// <summary>Puts one thing on a figure, in a main colour and a second one.</summary>

@@ -11,6 +11,7 @@ public static class Wardrobe
         {
             p.Skin = a;
             p.Cloth().Cover(Head, a, All).Cover(Chest, a, All).Cover(Arm, a, All).Cover(Leg, a, All);
+            p.Mark(Head, a, s => s.IsFlank && s.Deep == 7 && s.Y is > 6 and < 10, -0.7f);
         },
         ["head"] = (p, a, _) => p.Cloth().Cover(Head, p.Skin = a, All),
         ["belly"] = (p, a, _) => p.Cloth().Cover(Chest, a, s => s.IsFront && Oval(s, 12.5f, 6f, 11f)),
@@ -34,8 +35,8 @@ public static class Wardrobe
         ["plate"] = (p, a, b) => p.Cloth().Cover(Chest, a, s => s.Y < 20 && !Neck(s, 1))
             .Mark(Chest, a, s => s.IsFront && s.X is 3 or 4 && s.Y is > 2 and < 9, 0.9f)
             .Mark(Chest, b, s => s.Y is 13 or 16 or 19 || s.IsFront && s.Y == 11 - s.Out / 3, -0.6f),
-        ["pants"] = (p, a, _) => p.Cloth().Cover(Chest, a, s => s.Y > 20).Cover(Leg, a, All).Mark(Leg, a, s => Inner(s) == 0 && s.Y > 1, -0.6f),
-        ["shorts"] = (p, a, _) => p.Cloth().Cover(Chest, a, s => s.Y > 19).Cover(Leg, a, s => s.Y < 9).Mark(Leg, a, s => Inner(s) == 0 && s.Y is > 1 and < 9, -0.6f),
+        ["pants"] = (p, a, _) => p.Cloth().Cover(Chest, a, s => s.Y > 20).Cover(Leg, a, All),
+        ["shorts"] = (p, a, _) => p.Cloth().Cover(Chest, a, s => s.Y > 19).Cover(Leg, a, s => s.Y < 9),
         ["skirt"] = (p, a, b) => Skirt(p, a, b, 10),
         ["gown"] = (p, a, b) => Skirt(p, a, b, 22),
         ["cape"] = (p, a, b) => p.Cloth().Cover(Chest, a, s => s.Deep > 5 || s.Y < 2 && s.Out > 2).Cover(Leg, a, s => s.Deep > 6 && s.Y < 15)

@@ -24,7 +24,7 @@ public sealed class Inventory : ScreenCommand
     private static readonly (byte Id, float Left)[] Tools =
         [(BlockSet.IRON_PICK_ID, 0.7f), (BlockSet.STONE_AXE_ID, 0.4f), (BlockSet.WOOD_SWORD_ID, 0.1f), (BlockSet.DIAMOND_SHOVEL_ID, 1f)];
 
-    public override string Description => "[inventory|chest|furnace|craft|all]: the hotbar and its windows";
+    public override string Description => "[inventory|chest|furnace|craft|armor|all]: the hotbar and its windows";
 
     protected override void Build(IReadOnlyList<string> arguments)
     {
@@ -120,6 +120,12 @@ public sealed class Inventory : ScreenCommand
                     Source = new ItemStack(BlockSet.SAND_ID, 7), Fuel = new ItemStack(BlockSet.Coal, 3),
                     FurnaceBurnTime = 1000, CurrentItemBurnTime = 1600, FurnaceCookTime = 90,
                 });
+                break;
+            case "armor":
+                foreach (Item item in ItemSet.Instance.Where(InventoryPlayer.IsWearable))
+                    ToolboxWnd.InventoryPlayer.AddItemStackToInventory(new ItemStack(item.Id, 1, item.MaxDurability));
+                toolbox.ShowToolboxWindow(Toolbox.WindowType.Armor);
+                toolbox.Armor.Initialize();
                 break;
             case "craft":
                 toolbox.ShowToolboxWindow(Toolbox.WindowType.Craft);

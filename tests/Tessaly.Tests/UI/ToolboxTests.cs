@@ -215,6 +215,47 @@ public sealed class ToolboxTests : IDisposable
     }
 
     [Fact]
+    public void Armour_is_put_on_and_taken_off_without_losing_a_piece()
+    {
+        ItemStack pumpkins = new(BlockSet.PUMPKIN_ID, 3), helmet = new(BlockSet.IronHelmet, 1);
+        Start(8, pumpkins, new ItemStack(BlockSet.DIRT_ID, 5), helmet);
+        ArmorWnd window = _toolbox.Armor;
+        ToolBtn head = window.ArmorIcons.Icons[(int)ArmorType.Helmet];
+        var values = new List<int>();
+        _toolbox.ArmorChanged += () => values.Add(Carried.TotalArmorValue);
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Armor);
+        window.Initialize();
+        Step();
+        Assert.Equal([pumpkins, helmet], window.Palette.ToolButtons.Select(button => button.ItemStack).OfType<ItemStack>());
+
+        Press(Find(window.Palette, pumpkins));
+        Assert.Equal((2, BlockSet.PUMPKIN_ID), (pumpkins.StackSize, head.ItemStack!.ItemId));
+        Assert.Equal(["BlockHelmet"], OnTheHead());
+
+        Press(Find(window.Palette, helmet));
+        Assert.Equal(3, Carried.GetItemCount(BlockSet.PUMPKIN_ID, 0));
+        Assert.Equal(["Armor"], OnTheHead());
+        Assert.Equal(new Vector2(0.5f, 0f), window.PlayerIcon.Figure.Head.Find("Armor")!.Get<MeshRenderer>()!.Material!.TextureOffset);
+
+        // With no room for it the helmet stays on, also when something else shall take its place.
+        for (int i = 0; i < Carried.MainInventory.Length; i++)
+            Carried.MainInventory[i] ??= new ItemStack(BlockSet.WOOD_ID, 64);
+        Press(head);
+        Press(Find(window.Palette, pumpkins));
+        Assert.Same(helmet, head.ItemStack);
+        Assert.Equal(3, Carried.GetItemCount(BlockSet.PUMPKIN_ID, 0));
+
+        Carried.MainInventory[^1] = null;
+        Press(head);
+        Assert.Empty(OnTheHead());
+        Assert.True(head.SceneObject.Find(ArmorIcons.BackgroundIcon)!.IsActive);
+        Assert.Contains(window.Palette.ToolButtons, button => button.ItemStack?.ItemId == BlockSet.IronHelmet);
+        Assert.Equal([0, 2, 2, 2, 0], values);
+
+        string[] OnTheHead() => [.. window.PlayerIcon.Figure.Head.Children.Where(child => child.IsActive).Select(child => child.Name)];
+    }
+
+    [Fact]
     public void Icons_are_cut_from_the_atlas_pixel_by_pixel()
     {
         Assert.Equal(new SpriteFrame(128, 176, 16, 16), IconAtlases.GetFrame(new Rect(0.5f, 0.25f, 0.0625f, 0.0625f), 256, 256));

@@ -167,6 +167,9 @@ public sealed partial class Toolbox : Component
         Chest = Create<ChestWnd>(ToolboxWindows.Chest);
         Armor = Create<ArmorWnd>(ToolboxWindows.Armor);
         _windows = [Inventory, Craft, Furnace, Chest, Armor];
+        Armor.ArmorIcons.IconClicked += button => ChangeArmor(button, _ => Armor.ClearArmorIcon(button));
+        for (int i = 0; i < slots; i++)
+            CreateButton(Armor.Palette, i).Clicked += button => ChangeArmor(button, Armor.SetArmor);
         AddHeldButtons(Furnace.Palette, slots, FurnaceOnPressed);
         AddHeldButtons(Chest.ChestPalette, World.ChestTileEntity.ChestSize, (stack, count) => Chest.MoveItem(stack, count, isInventoryPalette: false));
         AddHeldButtons(Chest.InventoryPalette, slots, (stack, count) => Chest.MoveItem(stack, count, isInventoryPalette: true));
@@ -220,6 +223,15 @@ public sealed partial class Toolbox : Component
         _pressingProgress = progress;
         if (progress > 0f && button.ItemStack is { StackSize: > 1 } stack)
             button.SetCountLabelText($"{GetHeldCount(progress, stack.StackSize)}/{stack.StackSize}");
+    }
+
+    private void ChangeArmor(ToolBtn button, Action<ItemStack> change)
+    {
+        if (button.ItemStack is not { } stack)
+            return;
+        change(stack);
+        Armor.Initialize();
+        OnArmorChanged();
     }
 
     private void FurnaceOnPressed(ItemStack stack, byte count)

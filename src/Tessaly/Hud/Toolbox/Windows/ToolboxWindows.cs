@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Tessaly.Blocks;
+using Tessaly.Store;
 using Tessaly.Texts;
 using Tessaly.UI;
 
@@ -105,7 +106,18 @@ public static class ToolboxWindows
         row.Label.MaxLines = 1;
     });
 
-    public static readonly Template Armor = new("Armor", root => Frame(root, root.Add<ArmorWnd>(), "Game_ARMOR", 600f, 300f));
+    public static readonly Template Armor = new("Armor", root =>
+    {
+        const int cell = 56;
+        const int field = 6 * cell;
+        const int figure = 230;
+        const int width = figure + 110 + field;
+        ArmorWnd window = root.Add<ArmorWnd>();
+        float y = Frame(root, window, "Game_ARMOR", width, field) - field * 0.5f;
+        window.PlayerIcon = PlayerIcon.Build(root, (figure - width) * 0.5f, y, figure, field - 4);
+        window.ArmorIcons = AddArmorIcons(Look.Node(root, "Icons", figure + 46f - width * 0.5f, y));
+        window.Palette = AddPalette(root, (width - field) * 0.5f, y, 6, 6, cell);
+    });
 
     /// <summary>Builds what all windows share around content of a size, and answers the content's top.</summary>
     private static float Frame(SceneObject root, ToolboxWnd window, string titleKey, float width, float height)
@@ -175,6 +187,19 @@ public static class ToolboxWindows
         row.Add<ButtonRow>().Gap = 8f;
         craft.Items = [.. Enumerable.Range(0, slots).Select(i => ToolboxTemplate.AddSlot(row, i.ToString(), 0f, 0f, 66))];
         craft.Button = Look.Button(node, "Craft", Language.Get("Toolbox_Craft"), 0f, 30f - height, width);
+    }
+
+    private static ArmorIcons AddArmorIcons(SceneObject node)
+    {
+        string[] outlines = ["icon-helmet", "icon-chestplate", "icon-leggings", "icon-boots"];
+        return node.Add(new ArmorIcons { Icons = [.. outlines.Select(AddSlot)] });
+
+        ToolBtn AddSlot(string outline, int place)
+        {
+            ToolBtn slot = ToolboxTemplate.AddSlot(node, ((ArmorType)place).ToString(), 0f, (1.5f - place) * 86f, 74);
+            Look.Sprite(slot.SceneObject, ArmorIcons.BackgroundIcon, outline, 0f, 0f, 44, 44, 1).Color = new Color(1f, 1f, 1f, 0.3f);
+            return slot;
+        }
     }
 
     private static void AddHint(SceneObject root, string key, float x, float y, int width) =>

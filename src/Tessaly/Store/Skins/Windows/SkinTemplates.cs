@@ -19,6 +19,7 @@ public static class SkinTemplates
         const float headY = Height * 0.5f - 80f, edge = Columns * CellWidth * 0.5f;
         StoreFrame frame = BuildFrame(root, Height, new Vector2(CellWidth, CellHeight), Width, Header);
         SceneObject node = frame.SceneObject;
+        frame.ScrollView.VerticalBar!.SceneObject.SetActive(false);
         Vector2 back = frame.BackButton.Position;
         UIButtonAdv buy = Look.Button(node, "BuySkinPack", "", edge - 140f, headY, 260, PackHeight);
         buy.Enabled = false;
@@ -58,7 +59,7 @@ public static class SkinTemplates
 
     internal static readonly Template Cell = new("SkinItemView", static root =>
     {
-        SceneObject price = Look.Node(root, "PriceField", 39f, 50f);
+        SceneObject price = Look.Node(root, "PriceField", 37f, -12f);
         Look.Sprite(price, "Currency", Constants.SpritesName.CoinsSpriteName, 0f, 0f, 22, 22, depth: 2);
         Label name = Look.TextIn(root, "Name", "", 0f, -52f, CellWidth - 18, 22, 15);
         name.MaxLines = 1;
@@ -69,7 +70,7 @@ public static class SkinTemplates
             SkinIcon = Look.Sprite(root, "Icon", "", 0f, 11f, 81, 108, depth: 1),
             Name = name,
             PriceField = price,
-            PriceLabel = Amount(price, "Price", 0f, -19f, 14, Pivot.Center),
+            PriceLabel = Amount(price, "Price", 0f, -18f, 14, Pivot.Center),
         });
     });
 
