@@ -25,6 +25,8 @@ public static class Widgets
         yield return Button("button-blue-down", Blue, true);
         yield return Button("button-red", Berry, false);
         yield return Button("button-red-down", Berry, true);
+        yield return Ring("frame", 14, 6, Ink);
+        yield return Ring("focus", 24, 6, Cream);
         yield return Popup();
         yield return Slot("slot", false);
         yield return Slot("slot-selected", true);
@@ -47,6 +49,15 @@ public static class Widgets
         var canvas = new Canvas(size, size);
         canvas.Fill(shape, White);
         return new(name, canvas.Picture);
+    }
+
+    /// <summary>An empty frame: it rounds off the picture beneath it, or marks where the keys are.</summary>
+    private static Sprite Ring(string name, int radius, int width, Colour colour)
+    {
+        int border = radius + 2;
+        var canvas = new Canvas(2 * border + 4, 2 * border + 4);
+        canvas.Fill(Box(0, 0, 2 * border + 4, 2 * border + 4, radius).Rim(width), colour);
+        return new(name, canvas.Picture, border, border, border, border);
     }
 
     private static Sprite Shadow()

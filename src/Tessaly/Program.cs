@@ -55,6 +55,7 @@ internal static class Program
         Scenes.Register(SplashScene.Name, SplashScene.Build);
         Scenes.Register(MenuScene.Name, MenuScene.Build);
         Scenes.Register(GameScene.Name, GameScene.Build);
+        Scenes.Register(EmptyScene.Name, EmptyScene.Build);
     }
 
     private static void ForwardLog()

@@ -73,6 +73,9 @@ public sealed class Game : Component
 
     internal PauseMenu PauseMenu { get; }
 
+    /// <summary>There from the moment the player takes over.</summary>
+    internal InGameMenus? Menus { get; private set; }
+
     internal Departure Departure { get; }
 
     internal RoomExit RoomExit { get; }
@@ -225,6 +228,7 @@ public sealed class Game : Component
         TimeController.ResumeTime();
         Player.Enabled = true;
         PauseMenu.Subscribe();
+        Menus = new SceneObject("Menus").Add(new InGameMenus(this));
         Shopping.Subscribe();
         // From now on there is something to save when the window is closed. A room lives on without this player.
         if (!Globals.IsMultiplayerMode)

@@ -1,3 +1,4 @@
+using Tessaly.Menus;
 using Tessaly.Settings;
 using Tessaly.Texts;
 using Tessaly.UI;
@@ -11,6 +12,7 @@ namespace Tessaly.Gameplay;
 public sealed class MemoryController : Component
 {
     private DialogWnd? _dialogWnd;
+    private MainMenu? _mainMenu;
 
     /// <summary>The system runs short of memory.</summary>
     public event Action? MemoryWarning;
@@ -47,6 +49,8 @@ public sealed class MemoryController : Component
         if (OptionsStorage.ChunkletLookRadius == oldRadius)
             return;
         DialogWnd.Closed += OnDialogClosed;
+        _mainMenu = Scenes.Find<MainMenu>() is { Home.Enabled: true } menu ? menu : null;
+        _mainMenu?.LeaveMainPage();
         DialogWnd.Show(
             Language.Get("MemeoryController_Crashed"),
             string.Format(Language.Get("MemeoryController_Reducing"), oldRadius, OptionsStorage.ChunkletLookRadius),
@@ -58,7 +62,10 @@ public sealed class MemoryController : Component
     private void OnDialogClosed(DefaultWnd.Result result)
     {
         DialogWnd.Closed -= OnDialogClosed;
-        if (result == DefaultWnd.Result.RightButton)
-            ChangeViewDistanceClicked?.Invoke();
+        _mainMenu?.ShowMainPage();
+        if (result != DefaultWnd.Result.RightButton)
+            return;
+        EngineLog.Information("Change Clicked");
+        ChangeViewDistanceClicked?.Invoke();
     }
 }

@@ -37,6 +37,7 @@ public static partial class Constants
         public const string TexturePack = "TexturePackPref";
         public const string ChatEnable = "ChatEnablePref";
         public const string ParentPassword = "ParentPasswordPref";
+        public const string MailedParentPassword = "MailedParentPasswordPref";
         public const string ParentalControlEmail = "ParentalControllEmailPref";
         public const string IsEmailConfirmed = "IsEmailConfirmedPref";
         public const string ConfirmEmailCode = "ConfirmEmailCodePref";

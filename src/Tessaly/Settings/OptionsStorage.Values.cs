@@ -34,6 +34,7 @@ public static partial class OptionsStorage
     private static readonly Setting<int> _texturePack = Whole(Constants.Prefs.TexturePack, (int)AtlasType.Medieval);
     private static readonly Setting<bool> _enableChat = Flag(Constants.Prefs.ChatEnable, true);
     private static readonly Setting<string> _parentalControlPassword = Text(Constants.Prefs.ParentPassword);
+    private static readonly Setting<string> _mailedParentalPassword = Text(Constants.Prefs.MailedParentPassword);
     private static readonly Setting<string> _parentalControlEmail = Text(Constants.Prefs.ParentalControlEmail);
     private static readonly Setting<bool> _emailConfirmed = Flag(Constants.Prefs.IsEmailConfirmed, false);
     private static readonly Setting<string> _confirmEmailCode = Text(Constants.Prefs.ConfirmEmailCode);

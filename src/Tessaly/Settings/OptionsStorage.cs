@@ -168,11 +168,18 @@ public static partial class OptionsStorage
 
     public static void NotifyApplicationPause(bool isPaused) => ApplicationStateChanged?.Invoke(!isPaused);
 
-    /// <summary>An empty password takes the lock away.</summary>
-    public static void SetParentalControlPassword(string password) =>
+    /// <summary>An empty password takes the lock away. One that was mailed is no longer valid.</summary>
+    public static void SetParentalControlPassword(string password)
+    {
         _parentalControlPassword.Value = password.Length == 0 ? "" : PasswordHash.Create(password);
+        _mailedParentalPassword.Value = "";
+    }
 
-    public static bool IsParentalControlPassword(string attempt) => PasswordHash.Matches(_parentalControlPassword.Value, attempt);
+    /// <summary>Remembers the password that was just mailed to the parent. It opens the lock beside the chosen one.</summary>
+    public static void SetMailedParentalPassword(string password) => _mailedParentalPassword.Value = PasswordHash.Create(password);
+
+    public static bool IsParentalControlPassword(string attempt) =>
+        PasswordHash.Matches(_parentalControlPassword.Value, attempt) || PasswordHash.Matches(_mailedParentalPassword.Value, attempt);
 
     /// <summary>Remembers the code that was just mailed to the parent.</summary>
     public static void SetConfirmEmailCode(string code) => _confirmEmailCode.Value = PasswordHash.Create(code);

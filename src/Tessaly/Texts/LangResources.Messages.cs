@@ -5,43 +5,38 @@ public static partial class LangResources
     /// <summary>What menus, windows and the game tell the player.</summary>
     public static class Messages
     {
-        public static readonly string EnterPassword = Get("Constants.Messages.EnterPassword");
-        public static readonly string EnterPasswordInput = Get("Constants.Messages.EnterPasswordInput");
-        public static readonly string EnterNameLabel = Get("Constants.Messages.EnterNameLabel");
-        public static readonly string EnterStoreNameLabel = Get("Constants.Messages.EnterStoreNameLabel");
-        public static readonly string EnterNameInput = Get("Constants.Messages.EnterNameInput");
-        public static readonly string EnterNameMessage = Get("Constants.Messages.EnterNameMessage");
-        public static readonly string SaveWorldTitle = Get("Constants.Messages.SaveWorldTitle");
-        public static readonly string SaveWorldProposal = Get("Constants.Messages.SaveWorldProposal");
-        public static readonly string ReadOnly = Get("Constants.Messages.ReadOnly");
-        public static readonly string DeleteRoomConfirm = Get("Constants.Messages.DeleteRoomConfirm");
-        public static readonly string DoYouLikeWorld = Get("Constants.Messages.DoYouLikeWorld");
-        public static readonly string EnterWorldName = Get("Constants.Messages.EnterWorldName");
-        public static readonly string PleaseEnterWorldName = Get("LangResources.Messages.PleaseEnterWorldName");
-        public static readonly string CreateWorldInSingleFirst = Get("Constants.Messages.CreateWorldInSingleFirst");
-        public static readonly string UpdateAvailable = Get("Constants.Messages.UpdateAvailable");
-        public static readonly string CriticalUpdateAvailable = Get("Constants.Messages.CriticalUpdateAvailable");
-        public static readonly string NoMessagesFromPlayer = Get("Constants.Messages.NoMessagesFromPlayer");
-        public static readonly string EnterReportDescr = Get("Constants.Messages.EnterReportDescr");
-        public static readonly string EnglishOnly = Get("Constants.Messages.EnglishOnly");
-        public static readonly string ChoosePlayer = Get("Constants.Messages.ChoosePlayer");
-        public static readonly string RateUsMessage = "\n" + Get("Constants.Messages.RateUsMessage") + "\n";
-        public static readonly string Warning = Get("Constants.Messages.Warning");
-        public static readonly string OverwriteRoomConfirm = Get("Constants.Messages.OverwriteRoomConfirm");
-        public static readonly string MemoryWarning = Get("Constants.Messages.MemoryWarning");
-        public static readonly string MemoryWarningSurvival = Get("Constants.Messages.MemoryWarningSurvival");
-        public static readonly string YouCanOnlySleepAtNight = Get("Constants.Messages.YouCanOnlySleepAtNight");
-        public static readonly string YouCantSleepMonstersNearby = Get("Constants.Messages.YouCantSleepMonstersNearby");
-        public static readonly string WorldIsCorrupted = Get("Constants.Messages.WorldIsCorrupted");
-        public static readonly string SpecialCharacter = Get("Constants.Messages.SpecialCharacter");
-        public static readonly string OverwriteRoom = Get("Constants.Messages.OverwriteRoom");
-        public static readonly string UnauthorizedAccessError = Get("Constants.Messages.UnauthorizedAccessError");
-        public static readonly string OpenPhotoGallery = Get("Constants.Messages.OpenPhotoGallery");
-        public static readonly string OpenPhotoGalleryDialog = Get("Constants.Messages.OpenPhotoGalleryDialog");
-
-        // Fills the whole group at the first read of any text, not earlier.
-        static Messages()
-        {
-        }
+        public static string EnterPassword => Get("Constants.Messages.EnterPassword");
+        public static string EnterPasswordInput => Get("Constants.Messages.EnterPasswordInput");
+        public static string EnterNameLabel => Get("Constants.Messages.EnterNameLabel");
+        public static string EnterStoreNameLabel => Get("Constants.Messages.EnterStoreNameLabel");
+        public static string EnterNameInput => Get("Constants.Messages.EnterNameInput");
+        public static string EnterNameMessage => Get("Constants.Messages.EnterNameMessage");
+        public static string SaveWorldTitle => Get("Constants.Messages.SaveWorldTitle");
+        public static string SaveWorldProposal => Get("Constants.Messages.SaveWorldProposal");
+        public static string ReadOnly => Get("Constants.Messages.ReadOnly");
+        public static string DeleteRoomConfirm => Get("Constants.Messages.DeleteRoomConfirm");
+        public static string DoYouLikeWorld => Get("Constants.Messages.DoYouLikeWorld");
+        public static string EnterWorldName => Get("Constants.Messages.EnterWorldName");
+        public static string PleaseEnterWorldName => Get("LangResources.Messages.PleaseEnterWorldName");
+        public static string CreateWorldInSingleFirst => Get("Constants.Messages.CreateWorldInSingleFirst");
+        public static string UpdateAvailable => Get("Constants.Messages.UpdateAvailable");
+        public static string CriticalUpdateAvailable => Get("Constants.Messages.CriticalUpdateAvailable");
+        public static string NoMessagesFromPlayer => Get("Constants.Messages.NoMessagesFromPlayer");
+        public static string EnterReportDescr => Get("Constants.Messages.EnterReportDescr");
+        public static string EnglishOnly => Get("Constants.Messages.EnglishOnly");
+        public static string ChoosePlayer => Get("Constants.Messages.ChoosePlayer");
+        public static string RateUsMessage => "\n" + Get("Constants.Messages.RateUsMessage") + "\n";
+        public static string Warning => Get("Constants.Messages.Warning");
+        public static string OverwriteRoomConfirm => Get("Constants.Messages.OverwriteRoomConfirm");
+        public static string MemoryWarning => Get("Constants.Messages.MemoryWarning");
+        public static string MemoryWarningSurvival => Get("Constants.Messages.MemoryWarningSurvival");
+        public static string YouCanOnlySleepAtNight => Get("Constants.Messages.YouCanOnlySleepAtNight");
+        public static string YouCantSleepMonstersNearby => Get("Constants.Messages.YouCantSleepMonstersNearby");
+        public static string WorldIsCorrupted => Get("Constants.Messages.WorldIsCorrupted");
+        public static string SpecialCharacter => Get("Constants.Messages.SpecialCharacter");
+        public static string OverwriteRoom => Get("Constants.Messages.OverwriteRoom");
+        public static string UnauthorizedAccessError => Get("Constants.Messages.UnauthorizedAccessError");
+        public static string OpenPhotoGallery => Get("Constants.Messages.OpenPhotoGallery");
+        public static string OpenPhotoGalleryDialog => Get("Constants.Messages.OpenPhotoGalleryDialog");
     }
 }

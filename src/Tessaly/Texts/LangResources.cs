@@ -1,10 +1,24 @@
+using System.Collections.Concurrent;
+
 namespace Tessaly.Texts;
 
 /// <summary>
-/// The texts that several parts of the game share, in groups. A group is filled at its first use and keeps that language:
-/// names that are stored or compared must not change in the middle of a run.
+/// The texts that several parts of the game share, in groups, in the current language. Only the names of blocks and items keep
+/// the language of their first use: their pictures are found by them.
 /// </summary>
 public static partial class LangResources
 {
+    private static readonly ConcurrentDictionary<string, string> KeysOfNames = new();
+
+    /// <summary>The name of a block or an item as the player reads it now.</summary>
+    public static string Translate(string name) => KeysOfNames.TryGetValue(name, out string? key) ? Get(key) : name;
+
     private static string Get(string key) => Language.Get(key);
+
+    private static string GetName(string key)
+    {
+        string name = Get(key);
+        KeysOfNames.TryAdd(name, key);
+        return name;
+    }
 }

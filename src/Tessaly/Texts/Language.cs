@@ -8,6 +8,9 @@ public static class Language
     private static readonly Lock Gate = new();
     private static volatile TextSheet? _sheet;
 
+    /// <summary>Another language was chosen.</summary>
+    public static event Action? Changed;
+
     /// <summary>The languages that can be chosen, English first.</summary>
     public static IReadOnlyList<string> Names { get; } = FindNames();
 
@@ -21,6 +24,7 @@ public static class Language
                 _sheet = Load(value);
             if (Application.IsRunning)
                 Preferences.SetString(Preference, value);
+            Changed?.Invoke();
         }
     }
 
@@ -45,6 +49,9 @@ public static class Language
 
     /// <summary>The text of a key with values in its numbered places.</summary>
     public static string Format(string key, params ReadOnlySpan<object?> values) => string.Format(Get(key), values);
+
+    /// <summary>What a language calls itself.</summary>
+    public static string GetOwnName(string language) => Load(language).Find("Language_NAME") ?? language;
 
     private static TextSheet Load(string language) => TextSheet.Load(language, Path.Combine(Folder, language));
 

@@ -113,10 +113,10 @@ internal sealed class PlayedGame : IDisposable
         WaitFor($"no {name}", () => !Input.IsDown(key));
     }
 
-    /// <summary>Leads from the main panel into the world of a name, a new one or one that is there.</summary>
+    /// <summary>Leads from the home page into the world of a name, a new one or one that is there.</summary>
     public void Enter(string modeKey, string world, bool isFlat = false)
     {
-        Click("Front_PLAY");
+        Click("MainMenu_NEWGAME");
         Click(modeKey);
         Type(world);
         if (isFlat)

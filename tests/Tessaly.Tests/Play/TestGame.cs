@@ -20,6 +20,7 @@ internal sealed class TestGame : IDisposable
         OptionsStorage.ChunkletLookRadius = lookRadius;
         Scenes.Register(MenuScene.Name, MenuScene.Build);
         Scenes.Register(GameScene.Name, GameScene.Build);
+        Scenes.Register(EmptyScene.Name, EmptyScene.Build);
     }
 
     public string Folder => _application.DataFolder;

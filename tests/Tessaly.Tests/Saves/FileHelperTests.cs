@@ -50,7 +50,8 @@ public sealed class FileHelperTests : IDisposable
         for (int run = 0; run < 2; run++)
         {
             OptionsStorage.CreativeGamesMoved = false;
-            Assert.Equal(7, _files.GetSavedGames(onlyCreative: false).Count);
+            List<SavedGame> games = _files.GetSavedGames(onlyCreative: false);
+            Assert.Equal((8, "Home"), (games.Count, games.Single(static game => game.IsDamaged).GameName));
         }
         Assert.Equal(4, _files.GetSavedGames(onlyCreative: false).Count(static game => game.GameType == GameType.Survival));
         Assert.Equal(4, Directory.GetDirectories(Path.Combine(Root, "Creative")).Length);

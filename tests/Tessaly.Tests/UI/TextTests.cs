@@ -18,8 +18,10 @@ public sealed class TextTests
     public void The_English_sheet_holds_every_text_that_the_code_shares()
     {
         var texts = typeof(LangResources).GetNestedTypes()
-            .SelectMany(group => group.GetFields(BindingFlags.Public | BindingFlags.Static))
-            .ToDictionary(field => $"{field.DeclaringType!.Name}.{field.Name}", field => (string)field.GetValue(null)!);
+            .SelectMany(group => group.GetMembers(BindingFlags.Public | BindingFlags.Static).Where(member => member is not MethodInfo))
+            .ToDictionary(
+                member => $"{member.DeclaringType!.Name}.{member.Name}",
+                member => (string)(member is FieldInfo field ? field.GetValue(null) : ((PropertyInfo)member).GetValue(null))!);
 
         Assert.Empty(texts.Where(text => text.Value.Length == 0 || text.Value.Contains("#!#")).Select(text => text.Key));
     }

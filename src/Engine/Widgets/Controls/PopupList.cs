@@ -51,6 +51,16 @@ public sealed class PopupList : Component
     /// <summary>The player clicked the field.</summary>
     public event Action? Clicked;
 
+    /// <summary>Replaces the texts. The choice keeps its place, or is the first text; <see cref="Changed"/> is not raised.</summary>
+    public void SetItems(IEnumerable<string> items)
+    {
+        int index = Math.Max(0, SelectedIndex);
+        Items.Clear();
+        Items.AddRange(items);
+        _value = Items.ElementAtOrDefault(index) ?? "";
+        Show();
+    }
+
     public void Close()
     {
         _list?.Destroy();

@@ -81,6 +81,9 @@ public sealed class TextField : Component
         }
     }
 
+    /// <summary>Somebody listens for Enter in this field.</summary>
+    public bool IsSubmitting => _submitted.Count > 0;
+
     public event Action<bool>? SelectionChanged;
 
     public event Action<string>? Changed;

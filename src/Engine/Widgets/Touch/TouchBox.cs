@@ -37,6 +37,9 @@ public sealed class TouchBox : Component
     /// <summary>The box was the last to be pressed, or no longer is.</summary>
     public event Action<bool>? Selected;
 
+    /// <summary>Somebody listens for clicks: the box does more than cover what lies behind it.</summary>
+    public bool TakesClicks => Clicked != null;
+
     /// <summary>Presses the box or lets it go as the pointer does; keys press the buttons on the screen so.</summary>
     public void Press(bool isPressed) => Raise(Pressed, isPressed);
 

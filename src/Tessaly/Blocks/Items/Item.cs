@@ -1,6 +1,7 @@
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
+using Tessaly.Texts;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;
@@ -51,7 +52,7 @@ public abstract class Item(byte id)
 
     public virtual string GetName(ItemStack stack) => Name;
 
-    public virtual string GetDisplayName(ItemStack stack) => Name;
+    public virtual string GetDisplayName(ItemStack stack) => LangResources.Translate(Name);
 
     public virtual bool OnItemUse(Map map, ItemStack stack, Entity entity) => false;
 

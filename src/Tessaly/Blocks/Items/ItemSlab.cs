@@ -19,7 +19,8 @@ public sealed class ItemSlab : ItemBlock
 
     public override string GetName(ItemStack stack) => Slab.GetFullSlabName(stack.ItemDurability);
 
-    public override string GetDisplayName(ItemStack stack) => $"{GetName(stack)} {LangResources.Blocks.Slab}";
+    public override string GetDisplayName(ItemStack stack) =>
+        $"{LangResources.Translate(GetName(stack))} {LangResources.Translate(LangResources.Blocks.Slab)}";
 
     public override void OnItemUse(Map map, ItemStack stack, Ray ray)
     {

@@ -73,6 +73,8 @@ internal sealed class PauseMenu(Game game)
         Hud.GameMenuWnd.Enabled = false;
         if (result == GameMenuWnd.Result.QuitToTitle)
             game.QuitToTitle();
+        else if (result == GameMenuWnd.Result.Options)
+            game.Menus!.ShowOptions();
         else
             BackToGame();
     }

@@ -1,19 +1,11 @@
-using Engine.Widgets;
-using Tessaly.Ads;
-using Tessaly.Foundation;
-using Tessaly.Gameplay;
-using Tessaly.Saves;
-using Tessaly.Settings;
-using Tessaly.Texts;
-using Tessaly.UI;
-
 namespace Tessaly.Menus;
 
-/// <summary>Leads from the main panel over the kind of game to a named world, and hands the choice to the game scene.</summary>
+/// <summary>Leads from the home page over the kind of game to a named world, and hands the choice to the game scene.</summary>
 public sealed class MainMenuManager : Component
 {
     private const string SelectedModeKey = "SelectedMode";
     private const float PanelSeconds = 5f;
+    private Routine? _loadPanel;
 
     public enum Mode
     {
@@ -22,21 +14,26 @@ public sealed class MainMenuManager : Component
         Creative = 2,
     }
 
-    public SceneObject MainMenuPanel { get; set; } = null!;
+    public required SceneObject MainMenuPanel { get; init; }
+
+    public required LoadingPanelManager LoadingPanel { get; init; }
+
+    /// <summary>Tells what is wrong with a name.</summary>
+    public required Prompts Prompts { get; init; }
 
     public SceneObject ExitPanel { get; set; } = null!;
 
     public SceneObject ModePanel { get; set; } = null!;
 
+    public SceneObject SelectWorldModePanel { get; set; } = null!;
+
     public SceneObject SurvivalModePanel { get; set; } = null!;
 
     public SceneObject CreativeModePanel { get; set; } = null!;
 
-    public LoadingPanelManager LoadingPanel { get; set; } = null!;
+    public UIButtonAdv SurvivalButton { get; set; } = null!;
 
-    public Sprite SurvivalPicture { get; set; } = null!;
-
-    public Sprite CreativePicture { get; set; } = null!;
+    public UIButtonAdv CreativeButton { get; set; } = null!;
 
     public TextField SurvivalInput { get; set; } = null!;
 
@@ -44,69 +41,71 @@ public sealed class MainMenuManager : Component
 
     public WorldSettingsDropdownController WorldSettings { get; set; } = null!;
 
-    /// <summary>Tells what is wrong with a name.</summary>
-    public MessageWnd MessageWnd { get; set; } = null!;
-
     public Mode CurrentMode { get; private set; }
+
+    /// <summary>The worlds that are made here lie directly in the data folder.</summary>
+    public static string GetFolder(string name) => $"{OptionsStorage.PersistentDataPath}/{name}";
+
+    public static void ShowAds(string placement)
+    {
+        VedeZezuzAdController.ShowBanner(placement);
+        VedeZezuzAdController.ShowMrec(placement);
+    }
+
+    /// <summary>Back to the banner alone for the next placement; a medium rectangle stays as it is.</summary>
+    public static void HideAds(string placement) => VedeZezuzAdController.ShowBanner(placement);
 
     public void OpenModePanel()
     {
-        MainMenuPanel.SetActive(false);
-        ModePanel.SetActive(true);
+        ShowOnly(ModePanel);
         VedeZezuzAdController.ShowInterAd("Main_Menu_Open");
         VedeZezuzAdController.ShowAnalytics("Main_Menu_Open");
-        StartRoutine(LoadPanel());
+        RestartLoadPanel();
     }
 
-    public void CloseModePanel()
+    public void CloseModePanel() => ShowOnly(MainMenuPanel, "Close_Mode_Panel");
+
+    public void OpenSelectModePanel()
     {
-        ModePanel.SetActive(false);
-        MainMenuPanel.SetActive(true);
-        VedeZezuzAdController.ShowAnalytics("Close_Mode_Panel");
+        ShowOnly(SelectWorldModePanel, "Open_Select_World_Panel");
+        RestartLoadPanel();
     }
+
+    public void CloseSelectModePanel() => ShowOnly(ModePanel, "Close_Select_World_Panel");
 
     public void OpenSurvivalPanel()
     {
-        OpenWorldPanel(SurvivalModePanel, CreativeModePanel, Mode.Survival);
+        SelectSurvivalMode();
+        ShowOnly(SurvivalModePanel, "Open_Survival_Panel");
         WorldSettings.Show(withCreatures: true);
         SurvivalInput.IsSelected = true;
         Globals.GameType = GameType.Survival;
-        Globals.MobType = WorldSettings.Mob;
     }
 
     public void OpenCreativePanel()
     {
-        OpenWorldPanel(CreativeModePanel, SurvivalModePanel, Mode.Creative);
+        SelectCreativeMode();
+        ShowOnly(CreativeModePanel, "Open_Creative_Panel");
         WorldSettings.Show(withCreatures: false);
         CreativeInput.IsSelected = true;
         Globals.GameType = GameType.Creative;
-        Globals.MapType = WorldSettings.Map;
     }
 
-    /// <summary>Back from the name of the world to the kind of game.</summary>
-    public void CloseWorldPanel()
-    {
-        SurvivalModePanel.SetActive(false);
-        CreativeModePanel.SetActive(false);
-        WorldSettings.Hide();
-        ModePanel.SetActive(true);
-    }
+    public void SelectSurvivalMode() => SelectMode(Mode.Survival);
 
-    public void OpenExitPanel()
-    {
-        ExitPanel.SetActive(true);
-        VedeZezuzAdController.ShowAnalytics("Exit_Btn_Clk");
-    }
+    public void SelectCreativeMode() => SelectMode(Mode.Creative);
 
-    public void ExitNo()
-    {
-        ExitPanel.SetActive(false);
-        VedeZezuzAdController.ShowAnalytics("Exit_No_Btn_Clk");
-    }
+    public void CloseSurvivalPanel() => ShowOnly(ModePanel);
+
+    public void CloseCreativePanel() => ShowOnly(ModePanel);
+
+    public void OpenExitPanel() => ShowOnly(ExitPanel, "Exit_Btn_Clk");
+
+    public void ExitNo() => ShowOnly(MainMenuPanel, "Exit_No_Btn_Clk");
 
     public void ExitYes()
     {
-        VedeZezuzAdController.ShowAnalytics("Exit_Yes_Btn_Clk");
+        ShowOnly(MainMenuPanel, "Exit_Yes_Btn_Clk");
         Application.Quit();
     }
 
@@ -116,100 +115,99 @@ public sealed class MainMenuManager : Component
         bool isSurvival = SurvivalModePanel.IsActive;
         if (!isSurvival && !CreativeModePanel.IsActive)
             return;
-        string name = (isSurvival ? SurvivalInput : CreativeInput).Value.Trim();
-        if (FindFault(name) is { } fault)
+        TextField input = isSurvival ? SurvivalInput : CreativeInput;
+        string name = input.Value.Trim();
+        if (WorldNames.FindFault(name) is { } fault)
         {
-            MessageWnd.Show(LangResources.Errors.Error, fault);
-            return;
-        }
-        if (TryOpen(name) is not { } savedGame)
-        {
-            MessageWnd.Show(LangResources.Errors.Error, LangResources.Messages.WorldIsCorrupted);
+            Prompts.Tell(LangResources.Errors.Error, fault, () => input.IsSelected = true);
             return;
         }
 
         CurrentMode = isSurvival ? Mode.Survival : Mode.Creative;
         Globals.GameType = isSurvival ? GameType.Survival : GameType.Creative;
-        Globals.MobType = WorldSettings.Mob;
-        Globals.MapType = WorldSettings.Map;
-        Globals.SavedGame = savedGame;
+        WorldSettings.UpdateGlobals();
+        Globals.SavedGame = SavedGame.Inspect(GetFolder(name), name);
         Globals.WorldName = name;
         Globals.IsMultiplayerMode = false;
         EngineLog.Information($"[MainMenuManager] Starting game. Mode: {Globals.GameType}, Mob: {Globals.MobType}, "
             + $"Map: {Globals.MapType}, World: {name}");
-        VedeZezuzAdController.ShowAnalytics($"Start_Game_{CurrentMode}_{name}");
-
-        LoadingPanel.LoadScene = true;
-        LoadingPanel.NextSceneIndex = Scenes.ActiveIndex + 1;
-        LoadingPanel.SceneObject.SetActive(true);
+        ShowOnly(null, $"Start_Game_{CurrentMode}_{name}");
+        ShowLoadingPanel(leadsToGame: true);
         VedeZezuzAdController.ShowInterAd("Gameplay_Load_Ad");
         StartRoutine(StartGameLoading());
     }
 
-    /// <summary>What is wrong with a world's name, or null.</summary>
-    public static string? FindFault(string name)
+    public void OnCancelButtonClicked()
     {
-        if (name.Length == 0)
-            return LangResources.Messages.PleaseEnterWorldName;
-        if (!Tools.IsASCIIString(name))
-            return LangResources.Messages.EnglishOnly;
-        return WorldFolders.IsAllowedName(name) ? null : LangResources.Messages.SpecialCharacter;
+        EngineLog.Information("Loading cancelled by user.");
+        LoadingPanelManager.StopTransfers();
+        LoadingPanel.SceneObject.SetActive(false);
+        Scenes.Load(MenuScene.Name);
+        VedeZezuzAdController.ShowAnalytics("Cancel_Loading_Game");
+    }
+
+    public void UpdateModeButtons(Mode mode)
+    {
+        SurvivalButton.Background.SpriteName = mode == Mode.Survival ? "mode-survival-selected" : "mode-survival";
+        CreativeButton.Background.SpriteName = mode == Mode.Creative ? "mode-creative-selected" : "mode-creative";
+        ModePanel.Get<MenuPage>()!.DefaultButton = mode == Mode.Creative ? CreativeButton : SurvivalButton;
     }
 
     protected override void OnFirstFrame()
     {
-        ExitPanel.SetActive(false);
-        LoadingPanel.SceneObject.SetActive(false);
         CurrentMode = (Mode)Preferences.GetInt(SelectedModeKey);
         UpdateModeButtons(CurrentMode);
-    }
-
-    /// <summary>The world of a name, which need not be there yet; null when its level file can't be read.</summary>
-    private static SavedGame? TryOpen(string name)
-    {
-        try
-        {
-            return new SavedGame($"{OptionsStorage.PersistentDataPath}/{name}", name);
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
-        {
-            EngineLog.Exception(error);
-            return null;
-        }
-    }
-
-    private void OpenWorldPanel(SceneObject shown, SceneObject hidden, Mode mode)
-    {
-        ModePanel.SetActive(false);
-        hidden.SetActive(false);
-        shown.SetActive(true);
-        CurrentMode = mode;
-        Preferences.SetInt(SelectedModeKey, (int)mode);
-        Preferences.Save();
-        UpdateModeButtons(mode);
-        VedeZezuzAdController.ShowAnalytics($"Select_{mode}_Mode");
-        VedeZezuzAdController.ShowAnalytics($"Open_{mode}_Panel");
-    }
-
-    private void UpdateModeButtons(Mode mode)
-    {
-        SurvivalPicture.SpriteName = mode == Mode.Survival ? "mode-survival-selected" : "mode-survival";
-        CreativePicture.SpriteName = mode == Mode.Creative ? "mode-creative-selected" : "mode-creative";
-    }
-
-    private IEnumerator<Wait?> LoadPanel()
-    {
-        LoadingPanel.LoadScene = false;
-        LoadingPanel.LoadingTime = PanelSeconds;
-        LoadingPanel.SceneObject.SetActive(true);
-        yield return Wait.Seconds(PanelSeconds);
-        LoadingPanel.SceneObject.SetActive(false);
+        LoadingPanel.CancelButton!.Enabled = false;
+        LoadingPanel.Canceled += OnCancelButtonClicked;
     }
 
     private static IEnumerator<Wait?> StartGameLoading()
     {
         yield return Wait.EndOfFrame;
         yield return Wait.Seconds(0.2);
+        // The game scene reports its progress on the loading panel that outlives this one.
+        ProgressBar.Instance?.SetProgress(0, Language.Get("MainMenu_LOADING") + "...");
         Scenes.LoadInBackground(GameScene.Name);
+    }
+
+    private void SelectMode(Mode mode)
+    {
+        CurrentMode = mode;
+        Preferences.SetInt(SelectedModeKey, (int)mode);
+        Preferences.Save();
+        UpdateModeButtons(mode);
+        VedeZezuzAdController.ShowAnalytics($"Select_{mode}_Mode");
+    }
+
+    private void ShowOnly(SceneObject? shown, string? analyticsEvent = null)
+    {
+        WorldSettings.Hide();
+        foreach (SceneObject panel in new[] { MainMenuPanel, ExitPanel, ModePanel, SelectWorldModePanel, SurvivalModePanel, CreativeModePanel })
+            panel.SetActive(panel == shown);
+        if (analyticsEvent != null)
+            VedeZezuzAdController.ShowAnalytics(analyticsEvent);
+    }
+
+    /// <summary>Starts the panel's time anew.</summary>
+    private void ShowLoadingPanel(bool leadsToGame)
+    {
+        _loadPanel?.Stop();
+        LoadingPanel.SceneObject.SetActive(false);
+        LoadingPanel.IsDiscreet = !leadsToGame;
+        LoadingPanel.LoadScene = leadsToGame;
+        LoadingPanel.NextSceneIndex = Scenes.ActiveIndex + 1;
+        LoadingPanel.SceneObject.SetActive(true);
+    }
+
+    private void RestartLoadPanel()
+    {
+        ShowLoadingPanel(leadsToGame: false);
+        _loadPanel = StartRoutine(LoadPanel());
+    }
+
+    private IEnumerator<Wait?> LoadPanel()
+    {
+        yield return Wait.Seconds(PanelSeconds);
+        LoadingPanel.SceneObject.SetActive(false);
     }
 }

@@ -1,8 +1,3 @@
-using Engine.Widgets;
-using Tessaly.Ads;
-using Tessaly.Foundation;
-using Tessaly.Texts;
-
 namespace Tessaly.Menus;
 
 /// <summary>The choice of creatures and land for the next new world; it is remembered.</summary>
@@ -11,14 +6,14 @@ public sealed class WorldSettingsDropdownController : Component
     private const string MobKey = "SelectedMobType";
     private const string MapKey = "SelectedMapType";
 
-    public SceneObject Panel { get; set; } = null!;
+    public required SceneObject Panel { get; init; }
 
     /// <summary>The row that asks for creatures.</summary>
-    public SceneObject MobRow { get; set; } = null!;
+    public required SceneObject MobRow { get; init; }
 
-    public PopupList MobDropdown { get; set; } = null!;
+    public required PopupList MobDropdown { get; init; }
 
-    public PopupList WorldDropdown { get; set; } = null!;
+    public required PopupList WorldDropdown { get; init; }
 
     public MobType Mob { get; private set; } = MobType.Normal;
 
@@ -29,16 +24,22 @@ public sealed class WorldSettingsDropdownController : Component
     {
         Panel.SetActive(true);
         MobRow.SetActive(withCreatures);
+        UpdateGlobals();
     }
 
     public void Hide() => Panel.SetActive(false);
 
+    public void UpdateGlobals()
+    {
+        Globals.MobType = Mob;
+        Globals.MapType = Map;
+    }
+
     protected override void OnFirstFrame()
     {
-        MobDropdown.Items.AddRange([Language.Get("NewGameWnd_NORMAL"), Language.Get("NewGameWnd_PEACEFUL")]);
-        WorldDropdown.Items.AddRange([Language.Get("NewGameWnd_RANDOM_MAP"), Language.Get("NewGameWnd_FLATMAP")]);
-        Mob = (MobType)Preferences.GetInt(MobKey, (int)Globals.MobType);
-        Map = (MapType)Preferences.GetInt(MapKey, (int)Globals.MapType);
+        Mob = (MobType)Preferences.GetInt(MobKey, (int)Globals.MobType) == MobType.Normal ? MobType.Normal : MobType.Peaceful;
+        // The last game may have been a saved world, which a new one can't be.
+        Map = (MapType)Preferences.GetInt(MapKey, (int)Globals.MapType) == MapType.Flat ? MapType.Flat : MapType.Random;
         MobDropdown.SelectedIndex = Mob == MobType.Normal ? 0 : 1;
         WorldDropdown.SelectedIndex = Map == MapType.Flat ? 1 : 0;
         MobDropdown.Changed += _ => OnMobDropdownChanged(MobDropdown.SelectedIndex);
@@ -63,13 +64,6 @@ public sealed class WorldSettingsDropdownController : Component
         Preferences.SetInt(key, value);
         Preferences.Save();
         UpdateGlobals();
-        VedeZezuzAdController.ShowAnalytics(
-            $"SelectedSettings_Mode_{Globals.GameType}_Mob_{MobDropdown.Value}_Map_{WorldDropdown.Value}");
-    }
-
-    private void UpdateGlobals()
-    {
-        Globals.MobType = Mob;
-        Globals.MapType = Map;
+        VedeZezuzAdController.ShowAnalytics($"SelectedSettings_Mode_{Globals.GameType}_Mob_{MobDropdown.Value}_Map_{WorldDropdown.Value}");
     }
 }

@@ -1,5 +1,3 @@
-using Engine.Widgets;
-
 namespace Tessaly.Menus;
 
 /// <summary>Keeps a picture as large as the screen, without stretching it: what is too much is cut off evenly.</summary>
@@ -7,22 +5,29 @@ public sealed class PictureCover : Component
 {
     private Vector2 _size;
 
+    /// <summary>Shows as much of the middle of a picture's texture as has the picture's own shape.</summary>
+    public static void Crop(Picture picture)
+    {
+        Texture texture = picture.Texture!;
+        float space = (float)picture.Width / picture.Height;
+        float shape = (float)texture.Width / texture.Height;
+        float width = MathF.Min(1f, space / shape);
+        float height = MathF.Min(1f, shape / space);
+        picture.UV = new Rect((1f - width) * 0.5f, (1f - height) * 0.5f, width, height);
+    }
+
     protected override void OnEnabled() => Fit();
 
-    protected override void OnFrame() => Fit();
+    protected override void OnLateFrame() => Fit();
 
     private void Fit()
     {
-        if (_size == Interface.Size)
+        Vector2 size = Interface.Size / SceneObject.Scale.X;
+        if (_size == size)
             return;
-        _size = Interface.Size;
+        _size = size;
         Picture picture = SceneObject.Get<Picture>()!;
-        Texture texture = picture.Texture!;
-        picture.SetSize((int)MathF.Ceiling(_size.X), (int)MathF.Ceiling(_size.Y));
-        float screen = _size.X / _size.Y;
-        float shape = (float)texture.Width / texture.Height;
-        float width = MathF.Min(1f, screen / shape);
-        float height = MathF.Min(1f, shape / screen);
-        picture.UV = new Rect((1f - width) * 0.5f, (1f - height) * 0.5f, width, height);
+        picture.SetSize((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y));
+        Crop(picture);
     }
 }

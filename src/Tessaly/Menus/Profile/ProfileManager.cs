@@ -43,26 +43,41 @@ public sealed class ProfileManager : Component
     /// <summary>A new player has introduced themselves: the moment to explain the controls.</summary>
     public event Action? Finished;
 
-    private static bool IsFirstTime => Preferences.GetInt(FirstTimeKey) == 1;
+    /// <summary>The player has neither filled in the profile nor passed it by.</summary>
+    public static bool IsFirstTime => Preferences.GetInt(FirstTimeKey, 1) == 1;
+
+    /// <summary>The number of the player's picture, or -1.</summary>
+    public static int Avatar => Preferences.GetInt(AvatarKey, -1);
+
+    /// <summary>The number of the player's flag, or -1.</summary>
+    public static int Flag => Preferences.GetInt(FlagKey, -1);
 
     public void OpenProfilePanel()
     {
+        // The options change the name too.
+        if (MainMenuPanel.IsActive)
+            LoadProfile();
         ShowOnly(ProfilePanel);
-        VedeZezuzAdController.ShowAds("Profile_Panel_Open");
+        NameInput.IsSelected = true;
+        VedeZezuzAdController.Instance?.ShowAds("Profile_Panel_Open");
     }
 
     public void OpenMainMenuPanel()
     {
         ShowOnly(MainMenuPanel);
         Preferences.SetInt(FirstTimeKey, 0);
-        VedeZezuzAdController.ShowAds("Main_Menu_Panel_Open");
+        VedeZezuzAdController.Instance?.ShowAds("Main_Menu_Panel_Open");
     }
 
     public void OpenAvatarPanel() => ShowOnly(AvatarPanel);
 
+    public void BackToProfile() => OpenProfilePanel();
+
+    public void BackToAvatar() => OpenAvatarPanel();
+
     public void OpenFlagPanel()
     {
-        VedeZezuzAdController.ShowInterAd("Open_Flag_Panel");
+        VedeZezuzAdController.Instance?.ShowInterAd("Open_Flag_Panel");
         ShowOnly(FlagPanel);
     }
 
@@ -72,7 +87,7 @@ public sealed class ProfileManager : Component
 
     public void FinishProfileFlow()
     {
-        VedeZezuzAdController.ShowAnalytics("Main_Menu_Open");
+        VedeZezuzAdController.Instance?.ShowAnalytics("Main_Menu_Open");
         bool isNew = IsFirstTime;
         SaveProfile();
         StartRoutine(OpenMainMenuWithLoading(isNew));
@@ -116,15 +131,16 @@ public sealed class ProfileManager : Component
         Preferences.SetInt(FlagKey, _selectedFlag);
         Preferences.SetInt(FirstTimeKey, 0);
         Preferences.Save();
+        OptionsStorage.LoadPlayerName();
     }
 
     private void LoadProfile()
     {
         NameInput.Value = Preferences.GetString(NameKey);
         AgeInput.Value = Preferences.GetString(AgeKey);
-        GenderDropdown.SelectedIndex = Preferences.GetInt(GenderKey);
-        SelectAvatar(Preferences.GetInt(AvatarKey, -1));
-        SelectFlag(Preferences.GetInt(FlagKey, -1));
+        GenderDropdown.SelectedIndex = Math.Clamp(Preferences.GetInt(GenderKey), 0, GenderDropdown.Items.Count - 1);
+        SelectAvatar(Avatar);
+        SelectFlag(Flag);
     }
 
     private IEnumerator<Wait?> OpenMainMenuWithLoading(bool isNew)

@@ -1,11 +1,13 @@
-using Tessaly.UI;
-
 namespace Tessaly.Menus;
 
 /// <summary>A panel that fills its bar over a fixed time, then goes on to a scene unless the player cancelled.</summary>
 public sealed class LoadingPanelManager : Component
 {
+    private const int PanelDepth = 80;
     private bool _isCanceled;
+
+    /// <summary>The player pressed the cancel button.</summary>
+    public event Action? Canceled;
 
     /// <summary>Whether the end of the time, or the cancel button, loads a scene.</summary>
     public bool LoadScene { get; set; } = true;
@@ -15,14 +17,53 @@ public sealed class LoadingPanelManager : Component
     /// <summary>How long the bar fills, in seconds.</summary>
     public float LoadingTime { get; set; } = 15f;
 
+    /// <summary>The panel runs unseen and takes no click, unless a full-screen ad is showing.</summary>
+    public bool IsDiscreet { get; set; }
+
+    /// <summary>All that can be seen of the panel.</summary>
+    public SceneObject? Cover { get; set; }
+
     public LoadingBar? Progress { get; set; }
 
     public UIButtonAdv? CancelButton { get; set; }
+
+    /// <summary>Makes a hidden panel.</summary>
+    public static LoadingPanelManager Build(SceneObject parent)
+    {
+        var panel = new SceneObject("LoadingPanel", parent, isActive: false);
+        panel.Add<Panel>().Depth = PanelDepth;
+        SceneObject cover = Look.Node(panel, "Cover");
+        FrontLook.AddLandscape(cover);
+        Look.ScreenShade(cover);
+        FrontLook.AddLine(cover, "Title", "Front_LOADING", 0f, 70f, 600, 34);
+        return panel.Add(new LoadingPanelManager
+        {
+            Cover = cover,
+            Progress = FrontLook.AddLoadingBar(cover, 0f),
+            CancelButton = FrontLook.AddButton(cover, "Cancel", "Common_CANCEL", 0f, -160f, 220, face: "button-quiet"),
+        });
+    }
+
+    /// <summary>Ends whatever a cancelled load still has going on the network.</summary>
+    public static void StopTransfers() => Multiplayer.Instance.Disconnect();
+
+    public static void AppOpen()
+    {
+        EngineLog.Information("AppOpen called! Initialize ads, analytics, etc.");
+        VedeZezuzAdController.ShowAppOpen("Splash");
+    }
 
     public void OnCancelButtonClicked()
     {
         EngineLog.Information("Loading canceled by player!");
         _isCanceled = true;
+        // Whoever listens leads back by a way of their own.
+        if (Canceled != null)
+        {
+            Canceled();
+            return;
+        }
+        StopTransfers();
         if (LoadScene)
             Scenes.Load(MenuScene.Name);
     }
@@ -32,14 +73,19 @@ public sealed class LoadingPanelManager : Component
         _isCanceled = false;
         if (CancelButton != null)
             CancelButton.Clicked += OnCancelButtonClicked;
+        ShowCover();
         StartRoutine(StartLoading());
     }
+
+    protected override void OnFrame() => ShowCover();
 
     protected override void OnDisabled()
     {
         if (CancelButton != null)
             CancelButton.Clicked -= OnCancelButtonClicked;
     }
+
+    private void ShowCover() => Cover?.SetActive(!IsDiscreet || AdsManager.IsDisplayingFullscreenAds);
 
     private IEnumerator<Wait?> StartLoading()
     {

@@ -1,5 +1,3 @@
-using Engine.Widgets;
-
 namespace Tessaly.Menus;
 
 /// <summary>The recipe of the first scene: the game's name over its land.</summary>
@@ -11,8 +9,9 @@ public static class SplashScene
     {
         var root = new SceneObject(Name);
         root.Add<Panel>();
+        root.Add<PageFit>();
         FrontLook.AddLandscape(root);
         FrontLook.AddLogo(root, 60f, 620);
-        root.Add(new SplashManager { Progress = FrontLook.AddLoadingBar(root, -200f) });
+        root.Add(new SplashManager { MinimumSplashTime = 1f, Progress = FrontLook.AddLoadingBar(root, -200f) });
     }
 }

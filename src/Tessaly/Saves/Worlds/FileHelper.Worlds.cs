@@ -5,12 +5,34 @@ namespace Tessaly.Saves;
 
 public sealed partial class FileHelper
 {
-    /// <summary>The saved worlds, the one played last first. Folders that can't hold a world are deleted on the way.</summary>
-    public List<SavedGame> GetSavedGames(bool onlyCreative)
+    /// <summary>
+    /// The saved worlds, the one played last first; damaged ones too, unless only creative ones are asked for. Folders that can't
+    /// hold a world are deleted on the way.
+    /// </summary>
+    public List<SavedGame> GetSavedGames(bool onlyCreative) =>
+    [
+        .. FindWorlds().Select(static folder => SavedGame.Inspect(folder.FullName, folder.Name))
+            .Where(game => !onlyCreative || game is { IsDamaged: false, GameType: GameType.Creative })
+            .OrderByDescending(static game => game.DateTime),
+    ];
+
+    /// <summary>The world that was played last, or null. No other one is read.</summary>
+    public SavedGame? FindLastGame() =>
+        FindWorlds().MaxBy(static folder => File.GetLastWriteTime(Path.Combine(folder.FullName, Constants.LevelDatName))) is { } last
+            ? SavedGame.Inspect(last.FullName, last.Name)
+            : null;
+
+    private static List<DirectoryInfo> FindWorlds()
     {
+        // Whatever else lies directly in the data folder is left alone.
+        List<DirectoryInfo> games =
+        [
+            .. new DirectoryInfo(OptionsStorage.PersistentDataPath).GetDirectories()
+                .Where(static folder => WorldFolders.IsAllowedName(folder.Name) && SavedGame.CheckIsCorrect(folder)),
+        ];
         var root = new DirectoryInfo(Path.Combine(OptionsStorage.PersistentDataPath, Constants.SaveDirName));
         if (!root.Exists)
-            return [];
+            return games;
         var creative = new DirectoryInfo(Path.Combine(root.FullName, Constants.CreativeSaveDirName));
         var survival = new DirectoryInfo(Path.Combine(root.FullName, Constants.SurvivalSaveDirName));
         if (!OptionsStorage.CreativeGamesMoved)
@@ -20,12 +42,11 @@ public sealed partial class FileHelper
         }
 
         // These two hold worlds and are never worlds themselves, whatever the worlds are called.
-        var games = new List<SavedGame>();
         foreach (DirectoryInfo mode in new[] { creative, survival })
             if (Directory.Exists(mode.FullName))
                 foreach (DirectoryInfo folder in mode.GetDirectories())
                     Collect(folder, games);
-        return [.. games.Where(game => !onlyCreative || game.GameType == GameType.Creative).OrderByDescending(static game => game.DateTime)];
+        return games;
     }
 
     /// <summary>Early versions kept all worlds side by side in one folder, and all were creative.</summary>
@@ -50,26 +71,14 @@ public sealed partial class FileHelper
         SavedGame.CheckIsCorrect(folder)
         && !File.Exists(Path.Combine(folder.FullName, Constants.RegionDirName, Constants.LevelDatName));
 
-    private static void Collect(DirectoryInfo folder, List<SavedGame> games)
+    private static void Collect(DirectoryInfo folder, List<DirectoryInfo> games)
     {
         if (SavedGame.CheckIsCorrect(folder))
-            TryAdd(folder, games);
+            games.Add(folder);
         else if (Directory.Exists(Path.Combine(folder.FullName, Constants.RegionDirName)) || folder.GetDirectories() is [])
             WorldFolders.Delete(folder.FullName);
         else
             foreach (DirectoryInfo inner in folder.GetDirectories())
                 Collect(inner, games);
-    }
-
-    private static void TryAdd(DirectoryInfo folder, List<SavedGame> games)
-    {
-        try
-        {
-            games.Add(new SavedGame(folder.FullName, folder.Name));
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
-        {
-            EngineLog.Warning($"The world {folder.Name} can't be read and isn't listed: {error.Message}");
-        }
     }
 }

@@ -11,10 +11,22 @@ public sealed class SavedGame
     /// <exception cref="IOException">The level file can't be read.</exception>
     /// <exception cref="InvalidDataException">The level file is damaged.</exception>
     public SavedGame(string path, string gameName)
+        : this(path, gameName, mayBeDamaged: false)
+    {
+    }
+
+    private SavedGame(string path, string gameName, bool mayBeDamaged)
     {
         Path = new DirectoryInfo(System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path)));
         GameName = gameName;
-        Init();
+        try
+        {
+            Init();
+        }
+        catch (Exception error) when (mayBeDamaged && error is (IOException or InvalidDataException or UnauthorizedAccessException))
+        {
+            IsDamaged = true;
+        }
     }
 
     public DirectoryInfo Path { get; private set; }
@@ -37,10 +49,16 @@ public sealed class SavedGame
 
     public MobType MobType { get; private set; }
 
+    /// <summary>The level file couldn't be read when <see cref="Inspect"/> made this record.</summary>
+    public bool IsDamaged { get; private set; }
+
     public bool Exists => Path.Exists;
 
     /// <summary>The folder holds a world that can be loaded.</summary>
     public bool IsCorrect => RegionDirectory.Exists && LevelFile.Exists;
+
+    /// <summary>The record of a folder, whatever state its level file is in.</summary>
+    public static SavedGame Inspect(string path, string gameName) => new(path, gameName, mayBeDamaged: true);
 
     public static bool CheckIsCorrect(DirectoryInfo directory) =>
         Directory.Exists(System.IO.Path.Combine(directory.FullName, Constants.RegionDirName))
@@ -59,8 +77,12 @@ public sealed class SavedGame
         if (!LevelFile.Exists)
             return;
         DateTime = LevelFile.LastWriteTime;
-        if (new NbtFileProcessor().LoadCompressedFile(LevelFile.FullName).TryQuery<NbtInt>("//Data/MobType") is { } mobType)
+        NbtFile level = new NbtFileProcessor().LoadCompressedFile(LevelFile.FullName);
+        if (level.TryQuery<NbtInt>("//Data/MobType") is { } mobType)
             MobType = (MobType)mobType.Value;
+        // The folder of a world that lies directly in the data folder says nothing of its kind.
+        if (level.TryQuery<NbtInt>("//Data/GameType") is { } gameType)
+            GameType = gameType.Value == (int)GameType.Creative ? GameType.Creative : GameType.Survival;
     }
 
     /// <summary>Deletes the world for good.</summary>

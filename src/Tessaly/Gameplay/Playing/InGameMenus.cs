@@ -1,0 +1,60 @@
+namespace Tessaly.Gameplay;
+
+/// <summary>The pages of the menus that open over a running game: the pause panel on the key P, and the options.</summary>
+internal sealed class InGameMenus(Game game) : Component
+{
+    private OptionsWnd? _optionsWnd;
+    private PauseMenuController? _pause;
+    private MenuKeys _keys = null!;
+
+    public OptionsWnd OptionsWnd => _optionsWnd ??= MakeOptions();
+
+    public PauseMenuController Pause => _pause ??= MakePause();
+
+    private bool CanPause =>
+        !Globals.IsMultiplayerMode && WindowStack.Top == null && game.UserInput.Enabled && !Input.IsTextFocused
+        && !game.Player.IsDead && !game.Departure.IsLeaving;
+
+    public void ShowOptions()
+    {
+        OptionsWnd.Enabled = true;
+        OptionsWnd.EnableBackground();
+    }
+
+    /// <summary>Takes the options and their windows away, as when the connection is lost.</summary>
+    public void HideOptions() => _optionsWnd?.HideAll();
+
+    protected override void OnCreated()
+    {
+        SceneObject.Add<PageFit>();
+        _keys = new SceneObject("Keys", SceneObject).Add<MenuKeys>();
+    }
+
+    protected override void OnFrame()
+    {
+        _keys.IsEnabled = WindowStack.IsShowing<MenuPage>() || WindowStack.Top is DefaultWnd or GameMenuWnd;
+        if (!Input.WentDown(Key.P))
+            return;
+        if (CanPause || (_pause != null && WindowStack.Top == _pause.PausePanel))
+            Pause.TogglePause(Pause.PausePanel.Enabled);
+    }
+
+    private OptionsWnd MakeOptions()
+    {
+        var window = OptionsTemplates.InGame.Clone<OptionsWnd>(SceneObject, isActive: false);
+        window.Closed += () =>
+        {
+            game.InitOptions(withHUD: true);
+            game.BackToGame();
+        };
+        return window;
+    }
+
+    private PauseMenuController MakePause()
+    {
+        PauseMenuController pause = SceneObject.Add<PauseMenuController>();
+        pause.PauseChanged += isPaused => game.SetInputState(!isPaused);
+        pause.QuitRequested += game.QuitToTitle;
+        return pause;
+    }
+}

@@ -1,0 +1,34 @@
+namespace Tessaly.Menus;
+
+/// <summary>Asks for the first password of the parental lock, twice.</summary>
+public sealed class ParentalControlRegisterWnd : DefaultWnd
+{
+    private string _lastPassword = "";
+
+    /// <summary>With the password and its confirmation. The base event stays silent.</summary>
+    public new event Action<Result, string, string>? Closed;
+
+    public TextField PasswordInput { get; set; } = null!;
+
+    public TextField ConfirmPasswordInput { get; set; } = null!;
+
+    /// <param name="showLastInputs">Puts the password of the last try back.</param>
+    public void ShowWnd(bool showLastInputs)
+    {
+        PasswordInput.Value = showLastInputs ? _lastPassword : "";
+        Show(LangResources.ParentalControlMessages.ParentalControl);
+        PasswordInput.IsSelected = true;
+    }
+
+    public void Close() => Close(Result.RightButton);
+
+    protected override void OnClosed(Result result)
+    {
+        Audio.PlayButtonClick();
+        _lastPassword = PasswordInput.Value;
+        string confirmation = ConfirmPasswordInput.Value;
+        PasswordInput.Value = ConfirmPasswordInput.Value = "";
+        Hide();
+        Closed?.Invoke(result, _lastPassword, confirmation);
+    }
+}

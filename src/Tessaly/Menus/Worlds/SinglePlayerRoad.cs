@@ -1,0 +1,142 @@
+namespace Tessaly.Menus;
+
+/// <summary>From the list of worlds into a game: choosing, making, replacing and deleting worlds.</summary>
+public sealed class SinglePlayerRoad(MainMenu menu)
+{
+    private const int PredefinedWorlds = 9;
+
+    public SinglePlayerWnd SinglePlayerWnd =>
+        menu.GetWindow<SinglePlayerWnd>(WorldTemplates.List, window => window.Closed += OnListClosed);
+
+    public NewGameWnd NewGameWnd => menu.GetWindow<NewGameWnd>(WorldTemplates.NewGame, window => window.Closed += OnNewGameClosed);
+
+    private SavedGame SelectedWorld => SinglePlayerWnd.SelectedItem!.GetValue<SavedGame>()!;
+
+    public void ShowWorlds()
+    {
+        menu.LeaveMainPage(MainMenu.LightFade);
+        SinglePlayerWnd.Enabled = true;
+    }
+
+    /// <summary>Asks for the name of a copy of one of the worlds that come with the game.</summary>
+    public void ShowPredefined()
+    {
+        ShowNewGame();
+        NewGameWnd.ChoosePredefined();
+    }
+
+    private static void CopyPredefined(SavedGame world)
+    {
+        string source = string.Format(Constants.StreamingAssetsPathMap, Application.ContentFolder, Chance.Range(1, PredefinedWorlds + 1));
+        // Without its level the game would take the copy for a new world, and make up another land.
+        if (!SavedGame.CheckIsCorrect(new DirectoryInfo(source)))
+            throw new FileNotFoundException($"The world in {source} is missing.");
+        new DirectoryInfo(source).CopyTo(world.Path, [".mcr", ".dat"]);
+        // A copy keeps the date of its source, and the list is sorted by it.
+        File.SetLastWriteTime(world.LevelFile.FullName, DateTime.Now);
+    }
+
+    private void ShowNewGame() => NewGameWnd.Show(
+        Language.Get("MainMenu_NEWGAME"), Language.Get("MainMenu_WORLDNAME"), "", showText: false,
+        LangResources.Windows.Ok, LangResources.Windows.Cancel, Constants.InputMaxLengths.RoomName, KeyboardKind.Default,
+        isPassword: false, focus: true, multiLine: false, changePanelDepth: false, trueTypeFont: true);
+
+    private void OnListClosed(SinglePlayerWnd.Result result)
+    {
+        Audio.PlayButtonClick();
+        switch (result)
+        {
+            case SinglePlayerWnd.Result.Cancel:
+                menu.ShowMainPage();
+                break;
+            case SinglePlayerWnd.Result.NewGame:
+                ShowNewGame();
+                break;
+            case SinglePlayerWnd.Result.LoadLevel:
+                Globals.GameType = SelectedWorld.GameType;
+                Globals.MapType = MapType.Saved;
+                Play(SelectedWorld);
+                break;
+            case SinglePlayerWnd.Result.DeleteGame:
+                AskToDelete(SelectedWorld);
+                break;
+            case SinglePlayerWnd.Result.UploadOnline:
+                menu.PlayTogether(SelectedWorld);
+                break;
+        }
+    }
+
+    private void AskToDelete(SavedGame world) => menu.Prompts.Ask(
+        Language.Get("MainMenu_DELETEWORLD"), string.Format(LangResources.Messages.DeleteRoomConfirm, world.GameName),
+        LangResources.Windows.Ok, LangResources.Windows.Cancel, () => Change(world.Delete, then: ShowWorlds), ShowWorlds);
+
+    private void OnNewGameClosed(DefaultWnd.Result result, string text)
+    {
+        if (result != DefaultWnd.Result.LeftButton)
+        {
+            ShowWorlds();
+            return;
+        }
+        string name = text.Trim();
+        if (WorldNames.FindFault(name) is { } fault)
+        {
+            menu.Prompts.Tell(LangResources.Errors.Error, fault, ShowNewGame);
+            return;
+        }
+        Globals.GameType = NewGameWnd.GameType;
+        // The predefined worlds are creative ones, whatever an earlier choice has left in the window.
+        Globals.MapType = Globals.IsSurvival && NewGameWnd.Map == MapType.Saved ? MapType.Random : NewGameWnd.Map;
+        Globals.MobType = NewGameWnd.Mob;
+        Globals.WorldName = name;
+        SavedGame world = SavedGame.Inspect(string.Format(Constants.SavePathMap, OptionsStorage.PersistentDataPath, name), name);
+        if (!world.Exists)
+        {
+            Create(world);
+            return;
+        }
+        menu.Prompts.Ask(LangResources.Messages.OverwriteRoom, string.Format(LangResources.Messages.OverwriteRoomConfirm, name),
+            LangResources.Windows.Ok, LangResources.Windows.Cancel, () => Create(world), ShowWorlds);
+    }
+
+    /// <summary>Makes the world's folder, in place of one that is there.</summary>
+    private void Create(SavedGame world) => Change(
+        () =>
+        {
+            if (Globals.IsGenerated)
+            {
+                world.Delete();
+                world.RegionDirectory.Create();
+            }
+            else
+            {
+                CopyPredefined(world);
+            }
+            world.Init();
+        },
+        then: () => Play(world));
+
+    /// <summary>Goes on after a change of files; when it fails the player is told, and is back at the list.</summary>
+    private void Change(Action change, Action then)
+    {
+        try
+        {
+            change();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            EngineLog.Error(error.Message);
+            menu.Prompts.Tell(LangResources.Errors.Error,
+                error is UnauthorizedAccessException ? LangResources.Messages.UnauthorizedAccessError : Language.Get("SinglePlayerWnd_FILES_FAILED"),
+                ShowWorlds);
+            return;
+        }
+        then();
+    }
+
+    private void Play(SavedGame world)
+    {
+        menu.SavedGame = world;
+        menu.ProgressBar.SetProgress(0, Language.Get("MainMenu_LOADING") + "...");
+        menu.SetFadeSpriteState(true, 1f, () => menu.LoadGameLevel(isMultiplayer: false));
+    }
+}

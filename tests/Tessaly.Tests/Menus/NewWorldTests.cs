@@ -1,0 +1,113 @@
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Menus;
+
+public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
+{
+    private static NewGameWnd NewGame => Menu.SinglePlayer.NewGameWnd;
+
+    [Fact]
+    public void The_game_gets_what_was_chosen()
+    {
+        Click("MainMenu_NEWGAME", "Front_SURVIVAL", "NewGameWnd_NORMAL", "NewGameWnd_PEACEFUL", "NewGameWnd_RANDOM_MAP", "NewGameWnd_FLATMAP");
+        Assert.True(Shows(Language.Get("Front_FLAT_SURVIVAL")));
+        Press(Key.Tab);
+        Answer(" Home ");
+        Assert.Equal(
+            (GameType.Survival, MobType.Peaceful, MapType.Flat, "Home", false),
+            (Globals.GameType, Globals.MobType, Globals.MapType, Globals.WorldName, Globals.IsMultiplayerMode));
+        Assert.Equal(Path.Combine(Game.Folder, "Home"), Globals.SavedGame!.Path.FullName);
+        Game.WaitFor("the world", static () => TestGame.IsPlaying);
+
+        // The creative world takes the land that was chosen, and the next one as well, although the first was saved whole.
+        foreach (string name in new[] { "Plain", "Another plain" })
+        {
+            Game.SaveAndLeave();
+            Click("MainMenu_NEWGAME", "Front_CREATIVE");
+            Assert.False(Shows(Language.Get("Front_FLAT_SURVIVAL")));
+            Answer(name);
+            Game.WaitFor("the world", static () => TestGame.IsPlaying);
+            Assert.Equal((GameType.Creative, MapType.Flat), (Globals.GameType, Globals.MapType));
+        }
+    }
+
+    [Theory]
+    [InlineData("   ", "LangResources.Messages.PleaseEnterWorldName")]
+    [InlineData("Café", "Constants.Messages.EnglishOnly")]
+    [InlineData("../Home", "Constants.Messages.SpecialCharacter")]
+    [InlineData("..", "Constants.Messages.SpecialCharacter")]
+    [InlineData("saved", "Front_NAME_RESERVED")]
+    [InlineData("Upload", "Front_NAME_RESERVED")]
+    public void A_name_that_is_no_name_is_refused_on_both_roads(string name, string message)
+    {
+        foreach (string[] road in new string[][] { ["MainMenu_NEWGAME", "Front_CREATIVE"], ["SinglePlayerWnd_TITLE", "SinglePlayerWnd_CREATE"] })
+        {
+            ShowMenu();
+            Click(road);
+            Answer(name);
+            Assert.Equal(Language.Format(message, name), Message);
+            Press(Key.Enter);
+            Game.Step(60);
+            Assert.True(TestGame.IsInMenu && Field != null);
+        }
+        Assert.DoesNotContain(Directory.GetDirectories(Game.Folder, "*", SearchOption.AllDirectories), static path => path.EndsWith("region"));
+    }
+
+    [Theory]
+    [InlineData(GameType.Creative, "Front_WORLD_IS_CREATIVE")]
+    [InlineData(GameType.Survival, "Front_WORLD_EXISTS")]
+    public void The_page_says_whose_name_was_typed(GameType mode, string notice)
+    {
+        MakeWorld("Home", mode);
+        Click("MainMenu_NEWGAME", "Front_SURVIVAL");
+        Input.Type("Home");
+        Game.Step(3);
+        Assert.True(Shows(Language.Format(notice, "Home")));
+    }
+
+    [Fact]
+    public void A_double_click_leaves_the_focus_in_the_field_that_it_opened()
+    {
+        Click("MainMenu_NEWGAME");
+        Vector2 point = Find(Language.Get("Front_CREATIVE"))!.Value;
+        for (int i = 0; i < 2; i++)
+        {
+            Fingers.TapAt(Fingers.Main, point);
+            Game.Step(8);
+        }
+        Assert.Same(Scenes.FindOnly<MainMenuManager>().CreativeInput, Field);
+    }
+
+    [Fact]
+    public void A_choice_that_the_window_does_not_show_keeps_its_value()
+    {
+        Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_CREATE", "NewGameWnd_CREATIVE", "NewGameWnd_RANDOM_MAP", "NewGameWnd_FLATMAP", "Common_CANCEL");
+        Assert.Equal((GameType.Creative, MapType.Flat, MobType.Peaceful), (NewGame.GameType, NewGame.Map, NewGame.Mob));
+        Click("SinglePlayerWnd_CREATE", "NewGameWnd_SURVIVAL");
+        Assert.True(Shows(Language.Get("Front_FLAT_SURVIVAL")));
+        Click("Common_CANCEL");
+        Assert.Equal((GameType.Survival, MapType.Flat, MobType.Normal), (NewGame.GameType, NewGame.Map, NewGame.Mob));
+        Click("SinglePlayerWnd_CREATE", "NewGameWnd_RANDOM_MAP");
+        Assert.Equal(MapType.Random, NewGame.Map);
+    }
+
+    [Fact]
+    public void A_world_is_replaced_only_after_a_yes_to_that_very_question()
+    {
+        string level = Path.Combine(MakeWorld("Saved/Survival/Home", GameType.Survival), "level.dat");
+        Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_CREATE");
+        Answer("Home");
+        Assert.True(Shows(LangResources.Messages.OverwriteRoom));
+        Press(Key.Escape, Key.Escape, Key.Escape, Key.Enter);
+        Assert.True(Application.IsQuitting && File.Exists(level));
+
+        ShowMenu();
+        Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_CREATE");
+        Answer("Home");
+        Press(Key.Enter);
+        Assert.False(File.Exists(level));
+        Game.WaitFor("the world", static () => TestGame.IsPlaying);
+        Assert.Equal(Path.GetDirectoryName(level), Globals.SavedGame!.Path.FullName);
+        Assert.True(Scenes.Find<GameSceneLoader>() == null && ProgressBar.Instance == null);
+    }
+}

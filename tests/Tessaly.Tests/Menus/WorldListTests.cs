@@ -1,0 +1,81 @@
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Menus;
+
+public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
+{
+    private static List<SavedGameListItem> Rows => [.. Scenes.FindAll<SavedGameListItem>().OrderByDescending(static row => row.SceneObject.Position.Y)];
+
+    [Fact]
+    public void Every_world_is_listed_newest_first_with_its_true_mode()
+    {
+        MakeWorld("Saved/Survival/Wild", GameType.Survival, minute: 1);
+        string palace = MakeWorld("Palace", GameType.Creative, minute: 2);
+        File.WriteAllBytes(Path.Combine(palace, "screen.png"), new Texture(910, 512).ToPng());
+        File.WriteAllText(Path.Combine(MakeWorld("Cave", GameType.Survival), "screen.png"), "noise");
+        string broken = Path.Combine(MakeWorld("Saved/Creative/Broken", GameType.Creative), "level.dat");
+        File.WriteAllText(broken, "noise");
+        File.SetLastWriteTime(broken, new DateTime(2026, 3, 5, 9, 5, 0));
+        Directory.CreateDirectory(Path.Combine(Game.Folder, "Notes"));
+
+        Click("SinglePlayerWnd_TITLE");
+        Assert.Equal(
+            [
+                ("Broken", "Damaged", "05/03/2026 09:05 AM", false), ("Palace", "Creative", "04/03/2026 01:02 PM", true),
+                ("Wild", "Survival", "04/03/2026 01:01 PM", false), ("Cave", "Survival", "04/03/2026 01:00 PM", false),
+            ],
+            Rows.Select(static row => (row.Text, row.GameTypeLbl.Text, row.DateLabel.Text, row.UploadOnlineButton.Enabled)));
+        Game.WaitFor("the picture", static () => Rows[1].ScreenshotTexture.Texture != null);
+        Assert.True(Directory.Exists(Path.Combine(Game.Folder, "Notes")));
+
+        SavedGame? shared = null;
+        OptionsStorage.EulaAccepted = true;
+        Menu.MultiplayerRequested += world => shared = world;
+        Click("SinglePlayerWnd_UPLOAD_ONLINE");
+        Assert.Equal(palace, shared?.Path.FullName);
+    }
+
+    [Fact]
+    public void A_world_is_deleted_after_a_question()
+    {
+        string kept = MakeWorld("Kept", GameType.Creative);
+        string gone = MakeWorld("Gone", GameType.Survival, minute: 1);
+        File.WriteAllText(Path.Combine(gone, "level.dat"), "noise");
+        Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_DELETE", "Common_CANCEL");
+        Assert.Equal(2, Rows.Count);
+        Click("SinglePlayerWnd_DELETE", "Common_OK");
+        Assert.Equal(["Kept"], Rows.Select(static row => row.Text));
+        Assert.True(Directory.Exists(kept) && !Directory.Exists(gone));
+    }
+
+    [Fact]
+    public void A_long_list_has_few_rows_and_the_keys_reach_its_end()
+    {
+        for (int i = 0; i < 200; i++)
+            MakeWorld($"World {i}", GameType.Survival, minute: -i);
+        Click("SinglePlayerWnd_TITLE");
+        for (int i = 0; i < 200; i++)
+            Press(Key.Down);
+        Assert.InRange(Rows.Count, 5, 10);
+        Assert.NotNull(Find("World 199"));
+        Press(Key.Enter);
+        Assert.Equal("World 199", Menu.SavedGame!.GameName);
+
+        // Escape gives the load up.
+        Press(Key.Escape);
+        Game.Step(60);
+        Assert.True(TestGame.IsInMenu && Menu.Home.Enabled && !Menu.ProgressBar.Enabled);
+    }
+
+    [Fact]
+    public void Two_clicks_lead_back_into_the_last_world()
+    {
+        Game.Enter("Home");
+        Game.SaveAndLeave();
+        Globals.Reset();
+        Click("SinglePlayerWnd_TITLE");
+        ClickText("Home");
+        Game.WaitFor("the world", static () => TestGame.IsPlaying);
+        Assert.Equal((GameType.Creative, MapType.Saved, "Home"), (Globals.GameType, Globals.MapType, Globals.WorldName));
+    }
+}
