@@ -33,7 +33,7 @@ public static class PlatformDependentConstants
         """;
 
     /// <summary>The store page of the maker's other game.</summary>
-    public static string CrossAdsLink => GameSettings.Get("CrossAdsLink", "market://details?id=com.ondrigo.vandrio");
+    public static string CrossAdsLink => GameSettings.Get("CrossAdsLink");
 
     public static string MoreGamesLink => "market://search?q=pub:" + GameSettings.Get("PublisherName", "Ondrigo");
 

@@ -1,3 +1,13 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Sounds;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>
@@ -197,6 +207,7 @@ public sealed class MainMenu : Component
     protected override void OnFirstFrame()
     {
         AdsManager.HideAllBannerAds(false);
+        AdsManager.StartSession(isTestMode: false);
         this.DelayedStart(AskForAds, 0.5f);
         new CrossPromotion(this).Start();
         _memoryController = Scenes.FindOnly<MemoryController>();
@@ -269,6 +280,9 @@ public sealed class MainMenu : Component
         SetFadeSpriteState(!isShown, LightFade);
         if (isShown)
             AdsManager.ShowBannerAd(LocationType.MainMenu);
+        else
+            // The other pages need its corner.
+            VedeZezuzAdController.HideMrec();
     }
 
     /// <summary>The options, the store or the skins were closed.</summary>

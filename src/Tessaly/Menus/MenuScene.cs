@@ -1,3 +1,11 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Gameplay;
+using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Sounds;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The recipe of the menu: the home page, and the pages for the profile and for a new world.</summary>

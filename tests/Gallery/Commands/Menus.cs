@@ -1,3 +1,5 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
 using Tessaly.Menus;
 
 namespace Gallery;

@@ -1,3 +1,10 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Settings;
+using Tessaly.Texts;
+using Tessaly.UI;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;

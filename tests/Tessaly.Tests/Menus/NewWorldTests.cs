@@ -1,3 +1,8 @@
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Texts;
+using Tessaly.UI;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;

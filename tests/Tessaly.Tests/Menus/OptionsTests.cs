@@ -1,3 +1,7 @@
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Settings;
+using Tessaly.Texts;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;

@@ -1,6 +1,10 @@
 using MimeKit;
-using Xunit.Abstractions;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Settings;
+using Tessaly.Texts;
 using Words = Tessaly.Texts.LangResources.ParentalControlMessages;
+using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;
 

@@ -1,3 +1,10 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Saves;
+using Tessaly.Texts;
+using Tessaly.UI;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;

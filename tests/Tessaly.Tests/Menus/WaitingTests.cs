@@ -1,3 +1,10 @@
+using Tessaly.Ads;
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Texts;
+using Tessaly.UI;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;

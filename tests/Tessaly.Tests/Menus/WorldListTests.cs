@@ -1,3 +1,8 @@
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Menus;
+using Tessaly.Saves;
+using Tessaly.Settings;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;

@@ -19,7 +19,7 @@ public sealed class PlayTests : IDisposable
         Vector3 view;
         using (var game = new PlayedGame(_folder))
         {
-            game.Click("Front_NAME");
+            game.ClickObject("Name");
             game.Type("Mira");
             game.Click("Front_NEXT");
             game.Click("Front_NEXT");
@@ -50,7 +50,7 @@ public sealed class PlayTests : IDisposable
         }
         using (var game = new PlayedGame(_folder))
         {
-            game.Enter("Front_CREATIVE", "Home");
+            game.Continue("Home");
             foreach ((Vector3i cell, byte id) in cells)
                 Assert.Equal(id, PlayedGame.Map.GetBlockData(cell).Id);
             Assert.True(Vector3.Distance(position, PlayedGame.Player.Position) < 0.1f, "the player stands elsewhere");
@@ -86,7 +86,7 @@ public sealed class PlayTests : IDisposable
         }
         using (var game = new PlayedGame(_folder))
         {
-            game.Enter("Front_SURVIVAL", "Wild");
+            game.Continue("Wild");
             Assert.Equal(BlockSet.DIRT_ID, PlayedGame.Map.GetBlockData(placed).Id);
             Assert.All(PlayedGame.Player.Inventory.MainInventory, Assert.Null);
             game.Close();
@@ -99,7 +99,7 @@ public sealed class PlayTests : IDisposable
         using var other = new OtherPlayer(
             static (game, talk) =>
             {
-                game.Click("Front_NAME");
+                game.ClickObject("Name");
                 game.Type("Tom");
                 talk.Say($"my colour is {GameSettings.Get("colour")}");
                 game.WaitFor("the first player", () => talk.HasHeard("done"));
@@ -108,7 +108,7 @@ public sealed class PlayTests : IDisposable
             },
             Path.Combine(_folder, "second"), "colour = blue");
         using var game = new PlayedGame(Path.Combine(_folder, "first"), "colour = red");
-        game.Click("Front_NAME");
+        game.ClickObject("Name");
         game.WaitFor("the second player", () => other.HasSaid("my colour is blue"));
         game.Type("Mira");
         Assert.Equal("red", GameSettings.Get("colour"));

@@ -128,6 +128,14 @@ internal sealed class PlayedGame : IDisposable
         WaitFor("the world", () => TestGame.IsPlaying);
     }
 
+    /// <summary>Leads from the home page over the list into one of the player's worlds.</summary>
+    public void Continue(string world)
+    {
+        Click("SinglePlayerWnd_TITLE");
+        ClickText(world);
+        WaitFor("the world", () => TestGame.IsPlaying);
+    }
+
     public void SaveAndLeave()
     {
         Press(Key.Escape, "Escape");

@@ -7,8 +7,8 @@ public sealed class CrossAdContainer : Component
 {
     private int _lastItem;
 
-    /// <summary>The settings switch the cross-promotion on, and it has a page to lead to.</summary>
-    public static bool IsOffered => GameSettings.IsOn("CrossPromotion") && PlatformDependentConstants.CrossAdsLink.Length > 0;
+    /// <summary>The settings name a page for the cross-promotion to lead to.</summary>
+    public static bool IsOffered => PlatformDependentConstants.CrossAdsLink.Length > 0;
 
     /// <summary>At least one.</summary>
     public CrossAd[] Ads { get; set; } = [];

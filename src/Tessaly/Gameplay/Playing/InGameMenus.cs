@@ -1,3 +1,8 @@
+using Tessaly.Foundation;
+using Tessaly.Hud;
+using Tessaly.Menus;
+using Tessaly.UI;
+
 namespace Tessaly.Gameplay;
 
 /// <summary>The pages of the menus that open over a running game: the pause panel on the key P, and the options.</summary>

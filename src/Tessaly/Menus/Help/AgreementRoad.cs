@@ -1,3 +1,6 @@
+using Tessaly.Settings;
+using Tessaly.Texts;
+
 namespace Tessaly.Menus;
 
 /// <summary>Shows the agreement until it is accepted, or the player goes back to the home page.</summary>

@@ -1,3 +1,8 @@
+using Engine.Widgets;
+using Tessaly.Sounds;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The rules for playing together, to be accepted or declined.</summary>

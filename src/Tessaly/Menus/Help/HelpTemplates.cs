@@ -1,3 +1,7 @@
+using Engine.Widgets;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The recipes of the smaller windows: the controls, the agreement, the help and the stores.</summary>

@@ -1,3 +1,5 @@
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>A help page that no menu leads to. It never counts as showing: the escape key stays with the game.</summary>

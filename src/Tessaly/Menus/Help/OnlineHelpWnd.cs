@@ -1,3 +1,11 @@
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Settings;
+using Tessaly.Sounds;
+using Tessaly.Store;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>A page of buttons that open the game's pages on the web.</summary>

@@ -1,3 +1,5 @@
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>A row of buttons, one for each store that sells the game. No menu shows it.</summary>

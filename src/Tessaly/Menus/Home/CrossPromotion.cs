@@ -1,3 +1,8 @@
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Settings;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The tile for our other game in a corner of the home page. After a visit to its page it rests for some starts of the menu.</summary>
@@ -5,6 +10,7 @@ internal sealed class CrossPromotion(MainMenu menu)
 {
     private const int StartsOfRest = 5;
     private const float Scale = 0.7f;
+    private const float VersionHeight = 28f;
     private CrossAdContainer _holder = null!;
 
     private CrossAdsWnd CrossAdsWindow => menu.GetWindow<CrossAdsWnd>(CrossAdTemplates.Window, window => window.Closed += OnWindowClosed);
@@ -18,7 +24,7 @@ internal sealed class CrossPromotion(MainMenu menu)
         if (OptionsStorage.CrossAdsPeriod > 0)
             return;
         const float margin = 10f + CrossAdTemplates.Size * Scale * 0.5f;
-        _holder = CrossAdTemplates.Container.Clone<CrossAdContainer>(FrontLook.AddCorner(menu.Home.SceneObject, Side.BottomLeft, margin, margin));
+        _holder = CrossAdTemplates.Container.Clone<CrossAdContainer>(FrontLook.AddCorner(menu.Home.SceneObject, Side.BottomRight, -margin, margin + VersionHeight));
         _holder.SceneObject.LocalScale = new Vector3(Scale);
         _holder.Clicked += () =>
         {

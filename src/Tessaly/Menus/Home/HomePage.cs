@@ -1,3 +1,9 @@
+using Engine.Widgets;
+using Tessaly.Saves;
+using Tessaly.Sounds;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The page that every road of the menus starts from and leads back to. Others wire its buttons.</summary>

@@ -1,3 +1,10 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Settings;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The recipe of the home page: three ways to play in the middle, everything else small around them.</summary>

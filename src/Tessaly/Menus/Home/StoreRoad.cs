@@ -1,3 +1,6 @@
+using Tessaly.Store;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>From the home page to the store, to the skins, and to saving one's skin as a picture.</summary>

@@ -1,3 +1,12 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>Leads from the home page over the kind of game to a named world, and hands the choice to the game scene.</summary>

@@ -1,3 +1,8 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+using Tessaly.Settings;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The recipe of the pages that lead to a new world, and of the question before leaving.</summary>

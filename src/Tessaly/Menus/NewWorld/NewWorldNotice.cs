@@ -1,3 +1,8 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.Texts;
+
 namespace Tessaly.Menus;
 
 /// <summary>Says on the page of a new world what the player might not expect of the Start button.</summary>

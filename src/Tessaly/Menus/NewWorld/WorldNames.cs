@@ -1,3 +1,7 @@
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.Texts;
+
 namespace Tessaly.Menus;
 
 /// <summary>Explains why a name can't be that of a world.</summary>

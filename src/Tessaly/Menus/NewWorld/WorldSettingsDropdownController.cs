@@ -1,3 +1,7 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Foundation;
+
 namespace Tessaly.Menus;
 
 /// <summary>The choice of creatures and land for the next new world; it is remembered.</summary>

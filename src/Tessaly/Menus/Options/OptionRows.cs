@@ -1,3 +1,6 @@
+using Engine.Widgets;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>Builds the rows of one group of settings, each beneath the one before.</summary>

@@ -1,3 +1,7 @@
+using Engine.Widgets;
+using Tessaly.Store;
+using Tessaly.Texts;
+
 namespace Tessaly.Menus;
 
 /// <summary>One row of settings: an icon, a name and the value, which is a text, a slider or the player's figure.</summary>

@@ -1,3 +1,7 @@
+using Engine.Widgets;
+using Tessaly.Store;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The recipe of the options: for the menu, and without the view distance for a running game.</summary>

@@ -1,4 +1,12 @@
 using System.Globalization;
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Online;
+using Tessaly.Settings;
+using Tessaly.Sounds;
+using Tessaly.Store;
+using Tessaly.Texts;
+using Tessaly.UI;
 
 namespace Tessaly.Menus;
 

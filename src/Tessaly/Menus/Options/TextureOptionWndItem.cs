@@ -1,3 +1,6 @@
+using Engine.Widgets;
+using Tessaly.Texts;
+
 namespace Tessaly.Menus;
 
 /// <summary>The row of a texture pack. Only the one in use shows a value.</summary>

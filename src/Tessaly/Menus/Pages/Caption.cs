@@ -1,3 +1,6 @@
+using Engine.Widgets;
+using Tessaly.Texts;
+
 namespace Tessaly.Menus;
 
 /// <summary>Writes the texts of its object when it is shown, and again when the language changes.</summary>

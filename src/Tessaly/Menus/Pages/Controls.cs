@@ -1,3 +1,5 @@
+using Engine.Widgets;
+
 namespace Tessaly.Menus;
 
 /// <summary>Finds what the keys can work: the buttons, fields and rows that the pointer could reach as well.</summary>

@@ -1,3 +1,5 @@
+using Engine.Widgets;
+
 namespace Tessaly.Menus;
 
 /// <summary>

@@ -1,3 +1,7 @@
+using Engine.Widgets;
+using Tessaly.Sounds;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>What the pages of the menus share. Texts are given by key, and follow the language.</summary>

@@ -1,3 +1,6 @@
+using Tessaly.Ads;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>A page of the menus. While it shows and nothing lies over it, Escape leads back and Enter presses its default button.</summary>

@@ -1,3 +1,6 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+
 namespace Tessaly.Menus;
 
 /// <summary>Shrinks the pages beneath it where the window is too narrow for them, and keeps them clear of a banner.</summary>

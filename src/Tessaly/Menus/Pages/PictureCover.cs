@@ -1,3 +1,5 @@
+using Engine.Widgets;
+
 namespace Tessaly.Menus;
 
 /// <summary>Keeps a picture as large as the screen, without stretching it: what is too much is cut off evenly.</summary>

@@ -1,3 +1,7 @@
+using Engine.Widgets;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>

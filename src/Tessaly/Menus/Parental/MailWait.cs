@@ -1,3 +1,5 @@
+using Tessaly.Texts;
+
 namespace Tessaly.Menus;
 
 /// <summary>Covers the screen with a spinner while a mail is on its way, and tells the parent when it can't be sent.</summary>

@@ -1,6 +1,9 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.RegularExpressions;
+using Tessaly.Foundation;
+using Tessaly.Settings;
+using Tessaly.Texts;
 
 namespace Tessaly.Menus;
 

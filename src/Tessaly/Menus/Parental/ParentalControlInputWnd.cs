@@ -1,3 +1,6 @@
+using Engine.Widgets;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>A text input with a third button.</summary>

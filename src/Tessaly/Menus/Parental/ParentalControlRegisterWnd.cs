@@ -1,3 +1,8 @@
+using Engine.Widgets;
+using Tessaly.Sounds;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>Asks for the first password of the parental lock, twice.</summary>

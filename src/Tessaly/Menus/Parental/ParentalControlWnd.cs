@@ -1,3 +1,6 @@
+using Engine.Widgets;
+using Tessaly.Settings;
+using Tessaly.UI;
 using Words = Tessaly.Texts.LangResources.ParentalControlMessages;
 
 namespace Tessaly.Menus;

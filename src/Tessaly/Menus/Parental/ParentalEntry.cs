@@ -1,3 +1,6 @@
+using Tessaly.Settings;
+using Tessaly.Texts;
+using Tessaly.UI;
 using Words = Tessaly.Texts.LangResources.ParentalControlMessages;
 
 namespace Tessaly.Menus;

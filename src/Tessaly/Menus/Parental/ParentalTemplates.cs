@@ -1,3 +1,8 @@
+using Engine.Widgets;
+using Tessaly.Settings;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The recipes of the windows of the parental lock.</summary>

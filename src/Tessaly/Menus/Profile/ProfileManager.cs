@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Tessaly.Ads;
+using Tessaly.Settings;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;
@@ -59,14 +60,14 @@ public sealed class ProfileManager : Component
             LoadProfile();
         ShowOnly(ProfilePanel);
         NameInput.IsSelected = true;
-        VedeZezuzAdController.Instance?.ShowAds("Profile_Panel_Open");
+        VedeZezuzAdController.ShowAds("Profile_Panel_Open");
     }
 
     public void OpenMainMenuPanel()
     {
         ShowOnly(MainMenuPanel);
         Preferences.SetInt(FirstTimeKey, 0);
-        VedeZezuzAdController.Instance?.ShowAds("Main_Menu_Panel_Open");
+        VedeZezuzAdController.ShowAds("Main_Menu_Panel_Open");
     }
 
     public void OpenAvatarPanel() => ShowOnly(AvatarPanel);
@@ -77,7 +78,7 @@ public sealed class ProfileManager : Component
 
     public void OpenFlagPanel()
     {
-        VedeZezuzAdController.Instance?.ShowInterAd("Open_Flag_Panel");
+        VedeZezuzAdController.ShowInterAd("Open_Flag_Panel");
         ShowOnly(FlagPanel);
     }
 
@@ -87,7 +88,7 @@ public sealed class ProfileManager : Component
 
     public void FinishProfileFlow()
     {
-        VedeZezuzAdController.Instance?.ShowAnalytics("Main_Menu_Open");
+        VedeZezuzAdController.ShowAnalytics("Main_Menu_Open");
         bool isNew = IsFirstTime;
         SaveProfile();
         StartRoutine(OpenMainMenuWithLoading(isNew));

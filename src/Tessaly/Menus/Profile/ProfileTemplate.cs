@@ -1,3 +1,7 @@
+using Engine.Widgets;
+using Tessaly.Settings;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The recipe of the three pages on which players say who they are.</summary>

@@ -1,3 +1,6 @@
+using Tessaly.Gameplay;
+using Tessaly.Settings;
+
 namespace Tessaly.Menus;
 
 /// <summary>The recipe of the scene between menu and game: the menu is gone before the world takes its memory.</summary>

@@ -1,3 +1,9 @@
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Settings;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>Leaves the menu for the scene that brings the game in, after a full-screen ad where one is ready.</summary>

@@ -1,3 +1,8 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Online;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>A panel that fills its bar over a fixed time, then goes on to a scene unless the player cancelled.</summary>

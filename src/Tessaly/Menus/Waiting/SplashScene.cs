@@ -1,3 +1,5 @@
+using Engine.Widgets;
+
 namespace Tessaly.Menus;
 
 /// <summary>The recipe of the first scene: the game's name over its land.</summary>

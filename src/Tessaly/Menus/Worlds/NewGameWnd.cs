@@ -1,3 +1,10 @@
+using Engine.Widgets;
+using Tessaly.Ads;
+using Tessaly.Foundation;
+using Tessaly.Sounds;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>Asks for the name and the kind of a new world. A choice that it doesn't show keeps its value from the last time.</summary>

@@ -1,4 +1,9 @@
 using System.Globalization;
+using Engine.Widgets;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.Texts;
+using Tessaly.UI;
 
 namespace Tessaly.Menus;
 

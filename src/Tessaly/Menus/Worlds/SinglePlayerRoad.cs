@@ -1,3 +1,11 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Sounds;
+using Tessaly.Texts;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>From the list of worlds into a game: choosing, making, replacing and deleting worlds.</summary>

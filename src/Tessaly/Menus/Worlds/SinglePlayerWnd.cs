@@ -1,3 +1,8 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>The list of the player's worlds, newest first. Only the rows near the view exist, however long it is.</summary>

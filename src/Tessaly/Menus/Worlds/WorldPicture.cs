@@ -1,3 +1,7 @@
+using Engine.Widgets;
+using Tessaly.Saves;
+using Tessaly.UI;
+
 namespace Tessaly.Menus;
 
 /// <summary>Shows the thumbnail of a world. It is read and shrunk on a worker, so a long list scrolls without a stall.</summary>
