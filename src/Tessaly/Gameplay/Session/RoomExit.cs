@@ -67,7 +67,7 @@ internal sealed class RoomExit(Game game)
         {
             game.Departure.LoadMenu();
         }
-        else if (MainMenuManager.FindFault(name) is { } fault)
+        else if (WorldNames.FindFault(name) is { } fault)
         {
             game.DelayedStart(() => ShowNameFault(fault), AfterClosing);
         }

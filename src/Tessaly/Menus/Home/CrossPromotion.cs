@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Settings;
