@@ -1,6 +1,7 @@
 using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Settings;
+using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Xunit.Abstractions;
 
@@ -72,6 +73,6 @@ public sealed class OptionsTests(ITestOutputHelper output) : TestMenu(output)
         Assert.False(Shows(Language.Get("OptionsWnd_CHUNK_LOAD_RADIUS")));
         Click("OptionsWnd_CONTROL", "OptionsWnd_AutoJump", "SinglePlayerWnd_BACK");
         Assert.True(TestGame.IsPlaying && !OptionsWnd.IsShowing);
-        Assert.Equal((false, 0.5f), (Game.Game.Environment.Clouds.IsActiveSelf, Game.Player.StepHeight));
+        Assert.Equal((false, 0.5f), (Game.Game.Environment.Clouds.SceneObject.IsActiveSelf, Game.Player.StepHeight));
     }
 }

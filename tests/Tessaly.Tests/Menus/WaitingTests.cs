@@ -3,6 +3,7 @@ using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
+using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;
 using Xunit.Abstractions;

@@ -3,6 +3,7 @@ using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Saves;
 using Tessaly.Settings;
+using Tessaly.Tests.Play;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;
