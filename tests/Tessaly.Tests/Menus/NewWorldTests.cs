@@ -78,7 +78,7 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
         Vector2 point = Find(Language.Get("Front_CREATIVE"))!.Value;
         for (int i = 0; i < 2; i++)
         {
-            Fingers.TapAt(Fingers.Main, point);
+            ClickAt(point);
             Game.Step(8);
         }
         Assert.Same(Scenes.FindOnly<MainMenuManager>().CreativeInput, Field);

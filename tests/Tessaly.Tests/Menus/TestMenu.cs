@@ -69,8 +69,16 @@ public abstract class TestMenu : IDisposable
     {
         Vector2? point = Find(text);
         Assert.True(point != null, $"nothing to click says {text}");
-        Fingers.TapAt(Fingers.Main, point.Value);
+        ClickAt(point.Value);
         Game.Step(25);
+    }
+
+    private protected void ClickAt(Vector2 point)
+    {
+        Fingers.Press(Fingers.Main, point);
+        Game.Step();
+        Fingers.Lift(Fingers.Main);
+        Game.Step();
     }
 
     private protected void Press(params Key[] keys)
