@@ -60,6 +60,7 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
             (SDLButton.SDL_BUTTON_LEFT, true) => InputKind.LeftDown,
             (SDLButton.SDL_BUTTON_LEFT, false) => InputKind.LeftUp,
             (SDLButton.SDL_BUTTON_RIGHT, true) => InputKind.RightDown,
+            (SDLButton.SDL_BUTTON_RIGHT, false) => InputKind.RightUp,
             _ => null,
         };
         if (kind != null)

@@ -27,6 +27,7 @@ public static class Fingers
     private enum Act
     {
         Press,
+        Hold,
         Move,
         Turn,
         Lift,
@@ -71,7 +72,15 @@ public static class Fingers
 
     public static void Move(int finger, Vector2 position) => Fed.Enqueue(new Deed(finger, Act.Move, position));
 
-    /// <summary>Ends a touch that lasted so many seconds; without them, as long as its frames took.</summary>
+    /// <summary>
+    /// Rests a finger as if it had rested for so many seconds already. It never taps, and one that is down begins its rest anew.
+    /// </summary>
+    public static void Hold(int finger, Vector2 position, float seconds) => Fed.Enqueue(new Deed(finger, Act.Hold, position, seconds));
+
+    /// <summary>
+    /// Ends a touch that lasted so many seconds; without them, as long as its frames took. A finger that was put down by
+    /// <see cref="Hold"/> reports first that it has rested for that long.
+    /// </summary>
     public static void Lift(int finger, float? seconds = null) => Fed.Enqueue(new Deed(finger, Act.Lift, default, seconds));
 
     /// <summary>Taps at once, without the frames that a touch would take.</summary>
@@ -97,6 +106,9 @@ public static class Fingers
             {
                 case Act.Press:
                     finger.Press(fed.Value);
+                    break;
+                case Act.Hold:
+                    finger.Hold(fed.Value, fed.Seconds!.Value);
                     break;
                 case Act.Move:
                     finger.Move(fed.Value);
@@ -125,6 +137,7 @@ public static class Fingers
         private double _restsSince;
         private bool _isDragged;
         private bool _isResting;
+        private bool _isHeld;
 
         public bool IsDown { get; private set; }
 
@@ -137,8 +150,18 @@ public static class Fingers
             IsDown = true;
             Position = _start = position;
             _pressedAt = Time.RealNow;
-            _isDragged = _isResting = false;
+            _isDragged = _isResting = _isHeld = false;
             Raise(Fingers.Down);
+        }
+
+        public void Hold(Vector2 position, float seconds)
+        {
+            if (!IsDown || _isDragged)
+                Press(position);
+            EndRest();
+            _isHeld = true;
+            Position = position;
+            BeginRest(seconds);
         }
 
         public void Move(Vector2 position)
@@ -164,10 +187,12 @@ public static class Fingers
                 return;
             IsDown = false;
             float held = seconds ?? (float)(Time.RealNow - _pressedAt);
+            if (_isHeld && seconds > Time.Now - _restsSince)
+                Raise(Stationary, held);
             EndRest();
             if (_isDragged)
                 Raise(DragEnd);
-            else if (held <= TapSeconds)
+            else if (held <= TapSeconds && !_isHeld)
                 Raise(Fingers.Tap);
             Raise(Up, held);
         }
@@ -185,18 +210,14 @@ public static class Fingers
             if (!IsDown || _isDragged)
                 return;
             if (_isResting)
-            {
                 Raise(Stationary, (float)(Time.Now - _restsSince));
-                return;
-            }
-            _isResting = true;
-            _restsSince = Time.Now;
-            Raise(StationaryBegin);
+            else
+                BeginRest(0f);
         }
 
         public void Forget()
         {
-            IsDown = _isDragged = _isResting = false;
+            IsDown = _isDragged = _isResting = _isHeld = false;
             Position = Vector2.Zero;
         }
 
@@ -209,6 +230,13 @@ public static class Fingers
                 Raise(DragBegin, _start);
             }
             Raise(DragMove, movement);
+        }
+
+        private void BeginRest(float seconds)
+        {
+            _isResting = true;
+            _restsSince = Time.Now - seconds;
+            Raise(StationaryBegin);
         }
 
         private void EndRest()

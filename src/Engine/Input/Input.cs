@@ -3,8 +3,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// The keyboard, the wheel and the pointer. The window feeds it, or a test does: the next frame sees what was fed.
-/// Presses are reported by <see cref="Fingers"/>.
+/// The keyboard and the mouse. The window feeds it, or a test does: the next frame sees what was fed.
+/// What a press on the screen means is reported by <see cref="Fingers"/>.
 /// </summary>
 public static class Input
 {
@@ -12,6 +12,8 @@ public static class Input
     private static readonly bool[] Down = new bool[KeyCount];
     private static readonly bool[] Pressed = new bool[KeyCount];
     private static readonly bool[] Repeated = new bool[KeyCount];
+    private static readonly bool[] ButtonDown = new bool[2];
+    private static readonly bool[] ButtonPressed = new bool[2];
     private static readonly StringBuilder Text = new();
     private static string _typed = "";
     private static Vector2 _pad;
@@ -25,7 +27,7 @@ public static class Input
 
     /// <summary>
     /// While true the pointer is hidden and held in the window; its movement turns the view as finger
-    /// <see cref="Fingers.Look"/>, and its buttons act at the centre of the screen.
+    /// <see cref="Fingers.Look"/>, it points at the centre of the screen, and its buttons play no fingers by themselves.
     /// </summary>
     public static bool IsPointerCaptured { get; set; }
 
@@ -58,10 +60,16 @@ public static class Input
 
     internal static Action<string>? ClipboardWriter { get; set; }
 
+    public static bool IsShiftDown => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
+
     public static bool IsDown(Key key) => Down[(int)key];
+
+    public static bool IsDown(MouseButton button) => ButtonDown[(int)button];
 
     /// <summary>True in the frame in which the key went down.</summary>
     public static bool WentDown(Key key) => Pressed[(int)key];
+
+    public static bool WentDown(MouseButton button) => ButtonPressed[(int)button];
 
     /// <summary>True in the frame in which the key went down, and again and again while it is held, as when text is deleted.</summary>
     public static bool WasRepeated(Key key) => Pressed[(int)key] || Repeated[(int)key];
@@ -88,7 +96,11 @@ public static class Input
         Pressed[(int)key] = true;
     }
 
+    public static void Press(MouseButton button) => ButtonDown[(int)button] = ButtonPressed[(int)button] = true;
+
     public static void Release(Key key) => Down[(int)key] = false;
+
+    public static void Release(MouseButton button) => ButtonDown[(int)button] = false;
 
     /// <summary>The keyboard repeats a key that is held.</summary>
     public static void Repeat(Key key) => Repeated[(int)key] = true;
@@ -104,6 +116,7 @@ public static class Input
     {
         Array.Clear(Pressed);
         Array.Clear(Repeated);
+        Array.Clear(ButtonPressed);
         Text.Clear();
         _typed = "";
         Wheel = 0f;
@@ -113,6 +126,7 @@ public static class Input
     {
         EndFrame();
         Array.Clear(Down);
+        Array.Clear(ButtonDown);
         _pad = PointerPosition = Vector2.Zero;
         IsPointerCaptured = IsTextFocused = false;
         _clipboard = "";

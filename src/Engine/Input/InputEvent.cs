@@ -12,6 +12,7 @@ internal enum InputKind
     LeftDown,
     LeftUp,
     RightDown,
+    RightUp,
 }
 
 /// <summary>One thing that the player did. Each kind fills in only what it needs.</summary>

@@ -101,6 +101,9 @@ internal sealed class InputQueue
             case InputKind.RightDown:
                 _mouse.PressRight(happened.Position);
                 break;
+            case InputKind.RightUp:
+                Input.Release(MouseButton.Right);
+                break;
         }
     }
 }

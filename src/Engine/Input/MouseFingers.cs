@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Plays the fingers with a mouse: the left button is a finger at the pointer, the right button a short tap. While the pointer
-/// is captured, both act at the centre of the screen and the movement turns the view.
+/// Plays the fingers with a mouse: the left button is a finger at the pointer. While the pointer is captured its movement turns
+/// the view, and what its buttons do is up to whoever captured it. So is the right button, always.
 /// </summary>
 internal sealed class MouseFingers
 {
@@ -16,7 +16,7 @@ internal sealed class MouseFingers
     private double _pressedAt;
     private bool _isCaptured;
 
-    /// <summary>Where the buttons act, in pixels from the bottom left.</summary>
+    /// <summary>Where the mouse points, in pixels from the bottom left.</summary>
     private Vector2 Place => _isCaptured ? Screen.Size / 2f : _pointer;
 
     /// <summary>Once a frame, before its events. A press ends when the pointer is captured or let go.</summary>
@@ -42,16 +42,23 @@ internal sealed class MouseFingers
     {
         PointAt(pointer);
         _pressedAt = time;
-        Fingers.Press(Fingers.Main, Place);
+        Input.Press(MouseButton.Left);
+        if (!_isCaptured)
+            Fingers.Press(Fingers.Main, Place);
     }
 
     /// <summary>The mouse's own clock says how long the press was: a slow frame must not turn a click into a long press.</summary>
-    public void ReleaseLeft(double time) => Fingers.Lift(Fingers.Main, (float)(time - _pressedAt));
+    public void ReleaseLeft(double time)
+    {
+        Input.Release(MouseButton.Left);
+        if (!_isCaptured)
+            Fingers.Lift(Fingers.Main, (float)(time - _pressedAt));
+    }
 
     public void PressRight(Vector2 pointer)
     {
         PointAt(pointer);
-        Fingers.TapAt(Fingers.Second, Place);
+        Input.Press(MouseButton.Right);
     }
 
     private void PointAt(Vector2 pointer)

@@ -22,7 +22,6 @@ public sealed class Game : Component
     private const float GroundedStepHeight = 0.5f;
     private const float AutojumpStepHeight = 1f;
     private readonly WorldOpener _opener;
-    private readonly HandActions _hand;
     private readonly Steering _steering;
     private SunLightController _sunLightController = null!;
     private float _prevDarkAreaBrightness;
@@ -30,8 +29,9 @@ public sealed class Game : Component
     public Game()
     {
         _opener = new WorldOpener(this);
-        _hand = new HandActions(this);
         _steering = new Steering(this);
+        HandActions = new HandActions(this);
+        MouseButtons = new MouseButtons(this);
         InputSwitch = new InputSwitch(this);
         Belongings = new Belongings(this);
         Sleeping = new Sleeping(this);
@@ -60,6 +60,10 @@ public sealed class Game : Component
 
     /// <summary>An online room has none.</summary>
     internal AutoSaver? AutoSaver { get; private set; }
+
+    internal HandActions HandActions { get; }
+
+    internal MouseButtons MouseButtons { get; }
 
     internal InputSwitch InputSwitch { get; }
 
@@ -115,9 +119,9 @@ public sealed class Game : Component
             InputSwitch.Unlock(0.1f);
     }
 
-    public Entity? Raycast(Ray ray) => _hand.Raycast(ray);
+    public Entity? Raycast(Ray ray) => HandActions.Raycast(ray);
 
-    public void DigBlock(Block? block, Vector3i cell, float light) => _hand.DigBlock(block, cell, light);
+    public void DigBlock(Block? block, Vector3i cell, float light) => HandActions.DigBlock(block, cell, light);
 
     public void ShowToolbox(Toolbox.WindowType type) => Belongings.ShowToolbox(type);
 
@@ -177,12 +181,14 @@ public sealed class Game : Component
             AutoSaver = SceneObject.Add(new AutoSaver { Chunks = MapOptimizer.ChunkProvider });
             AutoSaver.WorkingChanged += SaveNotices.OnAutosaveWorkingChanged;
         }
-        _hand.Subscribe();
+        HandActions.Subscribe();
+        MouseButtons.Subscribe();
     }
 
     protected override void OnFrame()
     {
         _steering.Step();
+        MouseButtons.Step();
         SaveNotices.Step();
     }
 

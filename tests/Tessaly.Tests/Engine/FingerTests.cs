@@ -60,7 +60,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void A_captured_mouse_turns_the_view_in_small_steps_and_clicks_at_the_centre()
+    public void A_captured_mouse_turns_the_view_in_small_steps_and_its_buttons_play_no_fingers()
     {
         var movements = new List<Vector2>();
         Action<int, Vector2, Vector2> dragged = (_, _, movement) => movements.Add(movement);
@@ -74,11 +74,12 @@ public sealed class FingerTests : IDisposable
         Assert.Equal(["down 2", "drag begin 2", "drag 2"], _reports);
 
         mouse.Move(new Vector2(900f, 5f), new Vector2(100f, 0f));
-        mouse.PressRight(new Vector2(900f, 5f));
+        mouse.PressLeft(new Vector2(900f, 5f), time: 0d);
         _application.Step();
         Assert.Equal(100f, movements.Sum(static movement => movement.X), 0.01f);
         Assert.All(movements, static movement => Assert.True(movement.Length() < 0.03f * Screen.Height));
-        Assert.Equal(Screen.Size / 2f, Fingers.GetPosition(Fingers.Second));
+        Assert.True(Input.IsDown(MouseButton.Left));
+        Assert.False(Fingers.IsDown(Fingers.Main));
 
         Input.IsPointerCaptured = false;
         mouse.FollowCapture();

@@ -38,7 +38,7 @@ public sealed class PlayTests : IDisposable
             Assert.Equal(5, cells.Values.Distinct().Count());
             Assert.True(Screen.StaysAwake);
             game.LookAt(GetTop(ground + new Vector3i(0, 1, 3)));
-            (Vector3i dug, byte dugId) = game.Dig();
+            (Vector3i dug, byte dugId) = game.Dig(withOneClick: true);
             Assert.Equal(cells[dug], dugId);
             cells[dug] = 0;
 

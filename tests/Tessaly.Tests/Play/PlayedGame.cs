@@ -169,19 +169,24 @@ internal sealed class PlayedGame : IDisposable
         (Vector3i Cell, byte Id)? built = null;
         Action<Vector3i, BlockData> note = (cell, data) => built ??= (cell, data.Id);
         Map.BlockAdded += note;
-        Xdotool.Run("click", 1);
+        Xdotool.Run("click", 3);
         WaitFor("a new block", () => built != null);
         Map.BlockAdded -= note;
         return built!.Value;
     }
 
     /// <summary>Digs at the middle of the screen until a block is gone, and answers which.</summary>
-    public (Vector3i Cell, byte Id) Dig()
+    /// <param name="withOneClick">The button is not held.</param>
+    public (Vector3i Cell, byte Id) Dig(bool withOneClick = false)
     {
         (Vector3i Cell, byte Id)? dug = null;
         Action<Vector3i, BlockData> note = (cell, data) => dug ??= (cell, data.Id);
         Map.BlockRemoved += note;
-        Hold("mouse", "1", "a block to break", () => dug != null);
+        if (withOneClick)
+            Xdotool.Run("click", 1);
+        else
+            Hold("mouse", "1", "a block to break", () => dug != null);
+        WaitFor("a block to break", () => dug != null);
         WaitFor("the release", static () => !Fingers.IsDown(Fingers.Main));
         Map.BlockRemoved -= note;
         return dug!.Value;

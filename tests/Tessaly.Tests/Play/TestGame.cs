@@ -89,6 +89,22 @@ internal sealed class TestGame : IDisposable
         Step(3);
     }
 
+    /// <summary>Turns the mouse look on, as a new player finds it.</summary>
+    public void CatchPointer()
+    {
+        OptionsStorage.IsSplitControlMode = true;
+        WaitFor("the pointer to be caught", static () => Input.IsPointerCaptured);
+    }
+
+    /// <summary>Holds a button of the mouse for so many frames.</summary>
+    public void Click(MouseButton button, int frames = 1)
+    {
+        Input.Press(button);
+        Step(frames);
+        Input.Release(button);
+        Step(4);
+    }
+
     public void SaveAndLeave()
     {
         Game.QuitToTitle();

@@ -130,7 +130,9 @@ public sealed class ItemGO : Component
         if (_clips == null)
             return;
         _clips.SetLooped(clip, !once);
-        _clips.Play(clip);
+        // A dig that moves on to the next block keeps its swing.
+        if (once || !_clips.IsPlaying(clip))
+            _clips.Play(clip);
     }
 
     private void EndLoop(string clip) => _clips?.SetLooped(clip, false);

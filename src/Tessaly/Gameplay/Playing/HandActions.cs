@@ -15,6 +15,8 @@ internal sealed class HandActions(Game game)
     /// <summary>The creature that was tapped: until the finger lifts, it is neither dug nor highlighted through.</summary>
     private Entity? _target;
 
+    public bool IsEatingOrDrinking => Globals.IsSurvival && Player.ReadyToEatOrDrink;
+
     private HUD Hud => game.Hud;
 
     private Map Map => game.Map;
@@ -24,8 +26,6 @@ internal sealed class HandActions(Game game)
     private ItemGO Hand => game.Player.Model.ItemGo!;
 
     private PlayerInput UserInput => game.UserInput;
-
-    private bool IsEatingOrDrinking => Globals.IsSurvival && Player.ReadyToEatOrDrink;
 
     private bool IsEggInHand => Globals.IsSurvival && Player.Inventory.CurrentItem?.ItemId == BlockSet.Egg;
 
@@ -65,6 +65,9 @@ internal sealed class HandActions(Game game)
         }
         return nearest;
     }
+
+    /// <summary>The creature along a ray, unless a block is as near.</summary>
+    public Entity? FindCreatureInFront(Ray ray) => Raycast(ray) is { } entity && IsNearerThanBlock(entity, ray) ? entity : null;
 
     /// <summary>Breaks a block, with its drops where the tool can take them.</summary>
     public void DigBlock(Block? block, Vector3i cell, float light)
@@ -135,14 +138,26 @@ internal sealed class HandActions(Game game)
 
     private void OnBuild(Ray ray)
     {
+        TapKind tap = game.MouseButtons.Tap;
+        if (tap == TapKind.UseAgain && OpensAtATap(ray))
+            return;
         _target = Raycast(ray);
         Hand.BuildAnimation(once: true);
         if (_target != null && IsNearerThanBlock(_target, ray))
-        {
-            UseOrAttack(_target);
-            return;
-        }
-        if (!Map.PerformActionOnBlock(ray) && Player.Inventory.CurrentItem is { } stack)
+            UseOrAttack(_target, tap);
+        else if (tap != TapKind.Hit)
+            UseOnBlock(ray);
+    }
+
+    private bool OpensAtATap(Ray ray) =>
+        RayBoxCollision.Raycast(Map, true, ray) is { } cell
+        && Map.GetBlock(cell) is DoorBlock or TrapDoorBlock or BedBlock or ChestBlock or FurnaceBlock or WorkbenchBlock;
+
+    private void UseOnBlock(Ray ray)
+    {
+        if (Map.PerformActionOnBlock(ray))
+            game.MouseButtons.StopRepeating();
+        else if (Player.Inventory.CurrentItem is { } stack)
             Map.UseItem(ray, stack);
     }
 
@@ -153,10 +168,14 @@ internal sealed class HandActions(Game game)
             || Vector3i.DistanceSquared(entity.Position3i, own) < Vector3i.DistanceSquared(cell, own);
     }
 
-    private void UseOrAttack(Entity target)
+    private void UseOrAttack(Entity target, TapKind tap)
     {
         ItemStack? stack = Player.Inventory.CurrentItem;
-        if (stack?.OnItemUse(Map, target) == true)
+        if (tap != TapKind.Hit && stack?.OnItemUse(Map, target) == true)
+            return;
+        // An animal takes a blow with its food as being fed.
+        bool isFeeding = stack != null && target is AnimalEntity animal && animal.IsBreedingItem(stack);
+        if (tap is TapKind.Use or TapKind.UseAgain && !isFeeding)
             return;
         if (target is LivingEntity living)
             stack?.HitEntity(living, Player);

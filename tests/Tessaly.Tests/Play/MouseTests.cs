@@ -1,0 +1,104 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Tests.Creatures;
+using Tessaly.World;
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>The two buttons of a caught mouse, in whole games.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class MouseTests(ITestOutputHelper output) : IDisposable
+{
+    private readonly TestGame _game = new(output);
+    private readonly List<Vector3i> _dug = [];
+    private int _built;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(25, 1)]
+    [InlineData(60, 2)]
+    public void The_left_button_digs_and_never_builds(int frames, int blocks)
+    {
+        Enter(GameType.Creative);
+        _game.LookAt(_game.FindGround(0, 2));
+        _game.Click(MouseButton.Left, frames);
+        _game.Step(60);
+        Assert.Equal((blocks, 0), (_dug.Count, _built));
+    }
+
+    [Fact]
+    public void A_held_button_digs_the_block_that_the_cross_comes_to_in_that_blocks_own_time()
+    {
+        Enter(GameType.Survival);
+        Vector3i stone = _game.FindGround(1, 2), grass = _game.FindGround(-1, 2);
+        _game.Place(BlockSet.STONE_ID, stone);
+        _game.Player.Look(Rotations.FromEuler(-60f, 0f, 0f));
+        Input.Press(MouseButton.Left);
+        _game.Step(60);
+        _game.LookAt(stone);
+        _game.Step(60);
+        _game.LookAt(grass);
+        _game.Step(20);
+        Assert.Empty(_dug);
+        _game.Step(30);
+        Assert.Equal([grass], _dug);
+    }
+
+    [Fact]
+    public void The_right_button_builds_four_times_a_second_but_opens_a_trapdoor_once()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        _game.LookAt(_game.FindGround(0, 7));
+        _game.Click(MouseButton.Right, frames: 40);
+        Assert.Equal(3, _built);
+
+        Vector3i hatch = _game.FindGround(2, -2) + Vector3i.Up;
+        _game.Place(BlockSet.WoodenTrapDoorId, hatch);
+        byte closed = _game.Map.GetBlockData(hatch).Data;
+        _game.LookAt(hatch);
+        int stones = CountStones();
+        _game.Click(MouseButton.Right, frames: 25);
+        Assert.NotEqual(closed, _game.Map.GetBlockData(hatch).Data);
+        Assert.Equal(stones, CountStones());
+
+        int CountStones() => Enumerable.Range(0, 27)
+            .Count(i => _game.Map.GetBlockData(hatch + new Vector3i(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1)).Id == BlockSet.STONE_ID);
+    }
+
+    [Theory]
+    [InlineData(MouseButton.Left, BlockSet.SHEARS_ID, "hurt")]
+    [InlineData(MouseButton.Right, BlockSet.SHEARS_ID, "shorn")]
+    [InlineData(MouseButton.Right, BlockSet.Wheat, "fed")]
+    [InlineData(MouseButton.Left, BlockSet.STONE_ID, "hurt")]
+    [InlineData(MouseButton.Right, BlockSet.STONE_ID, "")]
+    public void One_button_hits_a_sheep_and_the_other_tends_it(MouseButton button, byte held, string result)
+    {
+        Enter(GameType.Survival);
+        Pasture.Hold(held);
+        var sheep = (Sheep)MobGenerator.ForceSpawnMob(MobTemplates.Sheep, _game.Player.Position + new Vector3(0f, 0.1f, 2f));
+        int health = sheep.Health;
+        for (int i = 0; i < 2; i++)
+        {
+            _game.Player.Look(Rotations.Look(sheep.BoundingBox.Center - _game.Player.Camera!.SceneObject.Position));
+            _game.Click(button);
+        }
+        Assert.Equal(result, (sheep.Health < health ? "hurt" : "") + (sheep.IsSheared ? "shorn" : "") + (sheep.IsInLove ? "fed" : ""));
+        Assert.Equal(0, _built);
+    }
+
+    private void Enter(GameType type)
+    {
+        _game.Enter("Meadow", type);
+        Pasture.All<Mob>().ForEach(static mob => mob.Dispose());
+        _game.WaitFor("the ground", () => _game.Player.IsGrounded);
+        _game.CatchPointer();
+        _game.Step(30);
+        _game.Map.BlockRemoved += (cell, _) => _dug.Add(cell);
+        _game.Map.BlockAdded += (_, _) => _built++;
+    }
+}
