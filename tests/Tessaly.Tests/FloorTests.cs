@@ -19,8 +19,6 @@ public sealed class FloorTests
     [
         "Blocks/Kinds/OpeningRules.cs uses Online",     // a guest's door in a read-only room moves for the guest alone
         "Foundation/Globals.cs uses Saves",             // the chosen game names its folder
-        "UI/ProgressBar.cs uses Ads",                   // the loading panel has a banner
-        "UI/Windows/InputWnd.cs uses Ads",              // it makes room for a banner
     ];
 
     [Fact]

@@ -32,6 +32,7 @@ public static class AdLayer
         root.Add<ZYN_NotificationPermission>();
         root.Add<VedeZezuzAdController>();
         root.Add<AdsManager>();
+        root.Add<LoadingBanner>();
     });
 
     /// <summary>Makes what lives as long as the program. The ads start a second after the next frame.</summary>

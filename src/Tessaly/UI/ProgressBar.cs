@@ -1,8 +1,8 @@
 using Engine.Widgets;
-using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Sounds;
 using Tessaly.Texts;
+using CancelEventArgs = System.ComponentModel.CancelEventArgs;
 
 namespace Tessaly.UI;
 
@@ -21,7 +21,7 @@ public class ProgressBar : Component
     /// <summary>The percentage that was shown last. It carries on from the menu into the game.</summary>
     public int Progress { get; set; }
 
-    /// <summary>Whether the panel shows. Hiding it hides the banners as well.</summary>
+    /// <summary>Whether the panel shows.</summary>
     public virtual bool Enabled
     {
         get => SceneObject.IsActiveSelf;
@@ -29,7 +29,7 @@ public class ProgressBar : Component
         {
             SceneObject.SetActive(value);
             if (!value)
-                AdsManager.HideAllBannerAds(false);
+                Hidden?.Invoke();
         }
     }
 
@@ -46,6 +46,14 @@ public class ProgressBar : Component
     }
 
     public event Action? CancelButtonClicked;
+
+    /// <summary>The panel has room for a banner, which may hang from this, its cancel button.</summary>
+    public static event Action<Widget>? BannerWanted;
+
+    /// <summary>The player is about to give up. A listener can refuse that.</summary>
+    public static event Action<CancelEventArgs>? GivingUp;
+
+    public static event Action? Hidden;
 
     public static void SetTestInstance(ProgressBar? instance) => One<ProgressBar>.Replace(instance);
 
@@ -78,8 +86,7 @@ public class ProgressBar : Component
 
     public virtual void OnCancelButtonClicked() => CancelButtonClicked?.Invoke();
 
-    /// <summary>Places the panel's banner. There is none while the ads have no configuration.</summary>
-    public void ShowAdBanner() => LoadingBanner.Show(FindPart<UIButtonAdv>("CancelLoading").Background);
+    public void ShowAdBanner() => BannerWanted?.Invoke(FindPart<UIButtonAdv>("CancelLoading").Background);
 
     protected override void OnCreated()
     {
@@ -120,7 +127,9 @@ public class ProgressBar : Component
 
     private void CancelLoadingButtonOnClick()
     {
-        if (AdsManager.IsDisplayingFullscreenAds)
+        var refusal = new CancelEventArgs();
+        GivingUp?.Invoke(refusal);
+        if (refusal.Cancel)
             return;
         Audio.PlayButtonClick();
         Enabled = false;

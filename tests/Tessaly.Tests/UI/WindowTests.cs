@@ -24,7 +24,6 @@ public sealed class WindowTests : IDisposable
     public void Dispose()
     {
         Audio.Played -= _sounds.Add;
-        AdsManager.IsBanneCoverShoven = false;
         _application.Dispose();
     }
 
@@ -143,6 +142,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void The_loading_panel_shows_percentages_and_can_be_left_while_it_shows()
     {
+        _root.Add<LoadingBanner>();
         ProgressBar panel = ProgressBarTemplate.Instance.Clone<ProgressBar>(_root);
         var cancelled = 0;
         panel.CancelButtonClicked += () => cancelled++;

@@ -89,6 +89,13 @@ public class AdsService : Component
         AdsManager.ShowBannerCover += OnShowBannerCover;
         LiveBanner.Changed += OnLiveBannerChanged;
         RemoveAdsButton?.Clicked += OnRemoveAdsBtnClick;
+        AtEnd(() =>
+        {
+            AdsManager.BannerAdDisplayed -= OnBannerAdDisplayed;
+            AdsManager.BannerAdHide -= OnBannerAdHide;
+            AdsManager.ShowBannerCover -= OnShowBannerCover;
+            LiveBanner.Changed -= OnLiveBannerChanged;
+        });
     }
 
     /// <summary>A live banner stays up from one scene to the next.</summary>
@@ -100,10 +107,6 @@ public class AdsService : Component
 
     protected override void OnDestroyed()
     {
-        AdsManager.BannerAdDisplayed -= OnBannerAdDisplayed;
-        AdsManager.BannerAdHide -= OnBannerAdHide;
-        AdsManager.ShowBannerCover -= OnShowBannerCover;
-        LiveBanner.Changed -= OnLiveBannerChanged;
         RemoveAdsButton = null;
         Hide(hideCover: true);
     }

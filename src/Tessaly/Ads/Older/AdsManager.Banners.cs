@@ -1,4 +1,5 @@
 using Tessaly.Foundation;
+using Tessaly.UI;
 
 namespace Tessaly.Ads;
 
@@ -8,7 +9,7 @@ public sealed partial class AdsManager
     private const int InputBannerHeight = 80;
 
     /// <summary>A banner covers a part of the screen, so windows keep clear of it.</summary>
-    public static bool IsBanneCoverShoven { get => Banners.IsCoverShown || LiveBanner.Area != null; set => Banners.IsCoverShown = value; }
+    public static bool IsBanneCoverShoven { get => BannerCover.IsShown; set => BannerCover.IsShown = value; }
 
     /// <summary>The network of the last banner.</summary>
     public static AdProvider ActiveAdProvider { get => Banners.Network; set => Banners.Network = value; }

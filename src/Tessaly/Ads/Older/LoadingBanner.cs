@@ -1,14 +1,33 @@
 using Engine.Widgets;
 using Tessaly.Foundation;
+using Tessaly.UI;
+using CancelEventArgs = System.ComponentModel.CancelEventArgs;
 
 namespace Tessaly.Ads;
 
-/// <summary>Places the banner of the loading panel, which may hang from the panel's cancel button.</summary>
-public static class LoadingBanner
+/// <summary>Serves the loading panel: its banner comes and goes with it, and it can't be left under a full-screen ad.</summary>
+public sealed class LoadingBanner : Component
 {
     private const int AboveTheButton = -200;
 
-    public static void Show(Widget cancelButton)
+    protected override void OnCreated()
+    {
+        ProgressBar.BannerWanted += Show;
+        ProgressBar.Hidden += Hide;
+        ProgressBar.GivingUp += RefuseUnderAd;
+        AtEnd(static () =>
+        {
+            ProgressBar.BannerWanted -= Show;
+            ProgressBar.Hidden -= Hide;
+            ProgressBar.GivingUp -= RefuseUnderAd;
+        });
+    }
+
+    private static void Hide() => AdsManager.HideAllBannerAds(false);
+
+    private static void RefuseUnderAd(CancelEventArgs refusal) => refusal.Cancel |= AdsManager.IsDisplayingFullscreenAds;
+
+    private static void Show(Widget cancelButton)
     {
         if (AdsManager.GetConfigByLocation(LocationType.ProgressBar, AdsType.Banner) is not { } config)
             return;

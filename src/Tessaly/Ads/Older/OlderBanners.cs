@@ -9,8 +9,6 @@ internal sealed class OlderBanners(OlderMediation mediation)
 
     public BannerPlacement Last { get; set; } = BannerPlacement.Default;
 
-    public bool IsCoverShown { get; set; }
-
     private AdsConfiguration Configuration => mediation.Configuration;
 
     public bool Show(LocationType screen)

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Ads;
@@ -8,9 +9,9 @@ public sealed class InGameTimerAd : Component
 {
     private const int CountFrom = 4;
 
-    public DefaultWnd adCounter { get; set; } = null!;
+    public required DefaultWnd adCounter { get; init; }
 
-    public Label timerText { get; set; } = null!;
+    public required Label timerText { get; init; }
 
     /// <summary>Seconds played since the last timer ad.</summary>
     public float adTimer { get; private set; }
@@ -30,10 +31,10 @@ public sealed class InGameTimerAd : Component
         adCounter.Show();
         for (int count = CountFrom; count > 0; count--)
         {
-            timerText.Text = $"Loading AD In {count}";
+            timerText.Text = Language.Format("Ads_COUNTDOWN", count);
             yield return Wait.RealSeconds(1);
         }
-        timerText.Text = "Loading AD In 0";
+        timerText.Text = Language.Format("Ads_COUNTDOWN", 0);
     }
 
     public void OkayLoadAd()

@@ -1,3 +1,5 @@
+using Tessaly.Texts;
+
 namespace Tessaly.Ads;
 
 /// <summary>Keeps an alert up for as long as the device is offline. No scene holds it: this game can be played without a network.</summary>
@@ -21,6 +23,7 @@ public sealed class InternetCheck : Component
     private void ShowNativeAlert()
     {
         _isAlertShowing = true;
-        NativePopups.ShowAlert("No Internet Connection", "Check Your Internet Connection And Try Again.", "Try Again", Retry_Btn_Clicked);
+        NativePopups.ShowAlert(
+            Language.Get("Ads_OFFLINE_TITLE"), Language.Get("Ads_OFFLINE_MESSAGE"), Language.Get("Ads_OFFLINE_RETRY"), Retry_Btn_Clicked);
     }
 }

@@ -50,12 +50,11 @@ public sealed class HouseView : Component
         return root.Add(view);
     }
 
-    protected override void OnCreated() => Screen.Resized += Refresh;
-
-    protected override void OnDestroyed()
+    protected override void OnCreated()
     {
-        Screen.Resized -= Refresh;
-        LiveBanner.Leave(this);
+        AtEnd(() => LiveBanner.Leave(this));
+        Screen.Resized += Refresh;
+        AtEnd(() => Screen.Resized -= Refresh);
     }
 
     private void Build(SceneObject root)

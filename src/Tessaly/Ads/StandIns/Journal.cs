@@ -25,7 +25,9 @@ public sealed class Journal : Component, IAnalyticsService
     public void EnableCrashReports()
     {
         EngineLog.Written += OnLogged;
+        AtEnd(() => EngineLog.Written -= OnLogged);
         AppDomain.CurrentDomain.UnhandledException += OnCrashed;
+        AtEnd(() => AppDomain.CurrentDomain.UnhandledException -= OnCrashed);
     }
 
     public void LogEvent(string name, params IReadOnlyList<EventParameter> parameters)
@@ -49,12 +51,6 @@ public sealed class Journal : Component, IAnalyticsService
     }
 
     public void LogEngineEvent(string name, EventParameter entry) => LogEvent(name, entry);
-
-    protected override void OnDestroyed()
-    {
-        EngineLog.Written -= OnLogged;
-        AppDomain.CurrentDomain.UnhandledException -= OnCrashed;
-    }
 
     private void OnLogged(string text, string stack, LogKind kind)
     {

@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Sounds;
 
@@ -14,7 +13,6 @@ public class InputWnd : DialogWnd
     private string _prevText = "";
     private Panel? _uiPanel;
     private int _initialPanelDepth;
-    private AdsService? _adsService;
 
     public TextField Input { get; set; } = null!;
 
@@ -25,8 +23,6 @@ public class InputWnd : DialogWnd
 
     /// <summary>Once for each time the window is closed, with what the field holds. The base event stays silent.</summary>
     public new event Action<Result, string>? Closed;
-
-    protected AdsService? AdsService => Alive(_adsService);
 
     /// <param name="message">Stands above the field; none hides it.</param>
     /// <param name="inputText">Put into the field when <paramref name="showText"/> is set.</param>
@@ -48,13 +44,7 @@ public class InputWnd : DialogWnd
         Input.Value = showText ? inputText : "";
         Show(wndName, message, leftBtn, rightBtn, 1f);
         SetFocusOnInput(focus);
-        _adsService ??= Scenes.Find<AdsService>();
-        if (AdsService != null)
-        {
-            AdsService.CoverChanged -= OnBannerCoverShowenChanged;
-            AdsService.CoverChanged += OnBannerCoverShowenChanged;
-        }
-        OnBannerCoverShowenChanged(AdsManager.IsBanneCoverShoven, AdPivot.None, 0);
+        OnBannerCoverShowenChanged();
     }
 
     /// <summary>Lets the player write a moment later; the window is laid out by then.</summary>
@@ -82,8 +72,6 @@ public class InputWnd : DialogWnd
 
     public override void Hide()
     {
-        if (AdsService != null)
-            AdsService.CoverChanged -= OnBannerCoverShowenChanged;
         if (_uiPanel != null)
             _uiPanel.Depth = _initialPanelDepth;
         Input.RemoveSubmit(OnSubmit);
@@ -112,20 +100,14 @@ public class InputWnd : DialogWnd
 
     protected override void OnCreated()
     {
-        _adsService = Scenes.Find<AdsService>();
+        BannerCover.Changed += OnBannerCoverShowenChanged;
+        AtEnd(() => BannerCover.Changed -= OnBannerCoverShowenChanged);
         Input.SelectionChanged += OnInputSelect;
         FindPanel();
         base.OnCreated();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (AdsService != null)
-            AdsService.CoverChanged -= OnBannerCoverShowenChanged;
-    }
-
-    private void OnBannerCoverShowenChanged(bool shown, AdPivot pivot, int height) =>
-        SceneObject.LocalScale = new Vector3(shown ? CoveredScale : 1f);
+    private void OnBannerCoverShowenChanged() => SceneObject.LocalScale = new Vector3(BannerCover.IsShown ? CoveredScale : 1f);
 
     private void FindPanel()
     {

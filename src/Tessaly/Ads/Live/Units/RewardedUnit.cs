@@ -1,3 +1,5 @@
+using Tessaly.Texts;
+
 namespace Tessaly.Ads;
 
 /// <summary>The video that the player watches for a reward. It stays on when all other ads were removed.</summary>
@@ -99,7 +101,8 @@ public sealed class RewardedUnit(AdController controller) : AdUnit(controller, A
         AdController.OnNoRewardedVideo();
     }
 
-    private static void ShowNativeAlert() => NativePopups.ShowAlert("Try Later", "Ad is Not Available right now.", "OK", null);
+    private static void ShowNativeAlert() =>
+        NativePopups.ShowAlert(Language.Get("Ads_NONE_TITLE"), Language.Get("Ads_NONE_MESSAGE"), LangResources.Windows.Ok, null);
 
     private static void CancelReward()
     {
