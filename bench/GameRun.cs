@@ -13,8 +13,9 @@ using Tessaly.World;
 namespace Bench;
 
 /// <summary>
-/// Plays the real game scene and prints what its frames cost the main thread: entering, standing, turning, digging, flying and
-/// a long walk. It draws without a driver; "--window" opens a window as well, and "--driver" draws in it.
+/// Plays the real game scene and prints what its frames cost the main thread: entering, standing, turning, digging, flying,
+/// a long walk, and a night with creatures ("--night" plays only that).
+/// It draws without a driver; "--window" opens a window as well, and "--driver" draws in it.
 /// </summary>
 internal sealed class GameRun : IDisposable
 {
@@ -60,16 +61,10 @@ internal sealed class GameRun : IDisposable
     public static int Start(string[] options)
     {
         using var run = new GameRun(options);
-        run.Enter("New creative world", GameType.Creative);
-        run.Play("Standing still", 5f, static _ => { });
-        run.Leave();
-        run.Enter("New survival world", GameType.Survival);
-        run.Play("Settling", 4f, static _ => { });
-        run.Play("Standing still", 5f, static _ => { });
-        run.Play("Turning", 5f, static time => Player.Instance!.Look(Rotations.FromEuler(10f, time * 90f, 0f)));
-        run.Dig(5f);
-        run.Walk(Read(options, "--blocks", 500f));
-        run.Fly(8f);
+        if (!options.Contains("--night"))
+            run.PlayDay(options);
+        run.Enter("Night", GameType.Survival);
+        run.Night();
         run.Leave();
         return 0;
     }
@@ -86,14 +81,29 @@ internal sealed class GameRun : IDisposable
             ? float.Parse(options[at + 1], CultureInfo.InvariantCulture)
             : preset;
 
+    private void PlayDay(string[] options)
+    {
+        Enter("New creative world", GameType.Creative);
+        Play("Standing still", 5f, static _ => { });
+        Leave();
+        Enter("New survival world", GameType.Survival);
+        Play("Settling", 4f, static _ => { });
+        Play("Standing still", 5f, static _ => { });
+        Play("Turning", 5f, static time => Player.Instance!.Look(Rotations.FromEuler(10f, time * 90f, 0f)));
+        Dig(5f);
+        Walk(Read(options, "--blocks", 500f));
+        Fly(8f);
+        Leave();
+    }
+
     /// <summary>Starts a world of a fixed seed and steps without a rest, so that the game's own waits take no time.</summary>
     private void Enter(string title, GameType type)
     {
         Globals.GameType = type;
         Globals.MapType = MapType.Random;
         Globals.IsMultiplayerMode = false;
-        Globals.WorldName = type.ToString();
-        Globals.SavedGame = new SavedGame(Path.Combine(_folder, type.ToString()), type.ToString());
+        Globals.WorldName = title;
+        Globals.SavedGame = new SavedGame(Path.Combine(_folder, title), title);
         WriteLevel();
         long start = Stopwatch.GetTimestamp();
         Scenes.Load(GameScene.Name);
@@ -124,6 +134,7 @@ internal sealed class GameRun : IDisposable
         level.Seed = Seed;
         level.MapType = Globals.MapType;
         level.GameType = Globals.GameType;
+        level.MobType = MobType.Normal;
         level.PlayerPosition = new Vector3(-58f, 80f, 68f);
         level.SpawnWorldPosition = new Vector3i(58, 80, 68);
         level.SpawnBedPosition = PlayerEntity.NoBed;
@@ -187,6 +198,26 @@ internal sealed class GameRun : IDisposable
         });
         forward.Destroy();
         player.IsGravity = true;
+    }
+
+    /// <summary>A night with all that the caps allow, then with a crowd. All are near enough to be awake, and many hunt the player.</summary>
+    private void Night()
+    {
+        Player player = Player.Instance!;
+        player.IsAttackDisabled = true;
+        TimeController.Instance!.Init(14000);
+        Play("Nightfall", 4f, static _ => { });
+        foreach (CreatureType type in new[] { CreatureType.Creature, CreatureType.Monster })
+            Herd.Add(type, MobGenerator.GetAvailableGenerationAmount(type));
+        Watch("Caps full");
+        Herd.Add(CreatureType.Monster, 500 - Herd.Count);
+        Watch("Crowd");
+
+        void Watch(string title)
+        {
+            Play($"{title}, settling", 5f, static _ => { });
+            Play($"{title}: {Herd.Count} creatures, {Herd.Awake} awake", 20f, time => player.Look(Rotations.FromEuler(5f, time, 0f)));
+        }
     }
 
     private void Dig(float seconds)

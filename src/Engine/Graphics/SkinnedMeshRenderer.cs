@@ -49,18 +49,17 @@ public sealed class SkinnedMeshRenderer : Drawable
     public Mesh Bake()
     {
         ReadOnlySpan<Matrix4x4> pose = GetPose();
-        var vertices = new Vector3[_mesh.VertexCount];
-        for (int i = 0; i < vertices.Length; i++)
-            vertices[i] = Vector3.Transform(_mesh.Vertices[i], pose[(int)_mesh.Bones[i]]);
-        var indices = new List<int>();
+        var vertices = new List<Vector3>(_mesh.VertexCount);
+        for (int i = 0; i < _mesh.VertexCount; i++)
+            vertices.Add(Vector3.Transform(_mesh.Vertices[i], pose[(int)_mesh.Bones[i]]));
+        var indices = new List<int>(_mesh.GetIndices(0).Length);
         foreach (int index in _mesh.GetIndices(0))
-            if (pose[(int)_mesh.Bones[index]] != default)
+            if (pose[(int)_mesh.Bones[index]].M44 != 0f)
                 indices.Add(index);
+        List<Vector2> uv = [.. _mesh.UV];
+        List<Color32> colors = [.. _mesh.Colors];
         var baked = new Mesh();
-        baked.SetVertices(vertices);
-        baked.SetUV(_mesh.UV);
-        baked.SetColors(_mesh.Colors);
-        baked.SetIndices(0, [.. indices]);
+        baked.Exchange(ref vertices, ref uv, ref colors, [indices]);
         return baked;
     }
 

@@ -35,7 +35,8 @@ internal sealed class StepList(Func<Type, bool> takesPart)
         for (int i = 0; i < _components.Count; i++)
         {
             if (_components[i] is { IsDestroyed: false } component)
-                StepWatch.Run(component, step);
+                using (new StepWatch(component))
+                    component.Guarded(step);
         }
         _isRunning = false;
     }

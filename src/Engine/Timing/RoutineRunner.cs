@@ -22,7 +22,8 @@ internal sealed class RoutineRunner
         {
             Routine routine = _routines[i];
             if (!routine.IsDone && routine.IsDue(phase))
-                routine.Continue();
+                using (new StepWatch(routine.Host))
+                    routine.Continue();
         }
         _routines.RemoveAll(static routine => routine.IsDone);
     }

@@ -10,10 +10,10 @@ public sealed class EntityList : Component
 
     private static readonly Dictionary<string, Template> AllEntities = new(Mobs.Select(static mob => KeyValuePair.Create(mob.Key, mob.Value.Recipe)))
     {
-        { DroppableItem.EntityId, Recipe<DroppableItem>(ThrownModels.AddItem) },
-        { EggEntity.EntityId, Recipe<EggEntity>(ThrownModels.AddItem) },
-        { MobSpawnerEntity.EntityId, Recipe<MobSpawnerEntity>(ThrownModels.AddItem) },
-        { PumpkinHeadHead.EntityId, Recipe<PumpkinHeadHead>(ThrownModels.AddPumpkinHead) },
+        { DroppableItem.EntityId, Recipe<DroppableItem>(GeneratedModel.Add) },
+        { EggEntity.EntityId, Recipe<EggEntity>(GeneratedModel.Add) },
+        { MobSpawnerEntity.EntityId, Recipe<MobSpawnerEntity>(GeneratedModel.Add) },
+        { PumpkinHeadHead.EntityId, Recipe<PumpkinHeadHead>(ThrownHeadModel.Add) },
     };
 
     public static EntityList? Instance => One<EntityList>.Instance;

@@ -16,6 +16,8 @@ namespace Tessaly.Tests.Play;
 internal sealed class PlayedGame : IDisposable
 {
     private const float DegreesPerPixel = 0.33f;
+    private const int MaxClicks = 60;
+    private const int TicksBetweenClicks = 21;
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
     private readonly LoggedErrors _errors = new();
     private readonly GameWindow _window;
@@ -190,6 +192,19 @@ internal sealed class PlayedGame : IDisposable
         WaitFor("the release", static () => !Fingers.IsDown(Fingers.Main));
         Map.BlockRemoved -= note;
         return dug!.Value;
+    }
+
+    /// <summary>Aims at a creature and clicks a mouse button until something is true. It moves, so a click may miss.</summary>
+    public void ClickOn(Entity target, int button, string what, Func<bool> isThere)
+    {
+        for (int clicks = 0; !isThere(); clicks++)
+        {
+            Assert.True(clicks < MaxClicks, $"This never came: {what}.");
+            LookAt(target.BoundingBox.Center);
+            Xdotool.Run("click", button);
+            long ready = TimeController.Instance!.Ticks + TicksBetweenClicks;
+            WaitFor("the hand", () => isThere() || TimeController.Instance.Ticks > ready);
+        }
     }
 
     private static TextField? Field => Pointer.Selected?.SceneObject.Get<TextField>();

@@ -45,6 +45,7 @@ public sealed class PumpkinHead(MobTemplate template) : EntityMob(template), IRa
         Vector3 neck = NeckPlace.Position;
         Vector3 aim = target.Position + Vector3.UnitY * (Player.Instance ?? target).EyeHeight;
         var head = (PumpkinHeadHead)EntityList.Instance!.Instantiate(PumpkinHeadHead.EntityId, neck);
+        head.Model.Skin = Model.Skin;
         head.ImpactAction += ShowHead;
         head.Initialize(this, new Ray(neck, (aim - neck).NormalizedOrZero()));
         Head.SetActive(false);

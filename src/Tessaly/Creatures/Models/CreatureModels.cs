@@ -42,6 +42,7 @@ public static class CreatureModels
             MaterialsLibrary.Of(kind);
             Voices.Of(kind);
         }
+        _ = (Heart.Value, SoulFx.Spark.Value, ThrownHeadModel.Shape.Value);
     });
 
     internal static BoxModel GetShape(string kind) =>

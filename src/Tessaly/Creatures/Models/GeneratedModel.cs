@@ -29,6 +29,15 @@ public class GeneratedModel : ModelBase
     protected virtual MeshRenderer Renderer => _renderer ??= SceneObject.GetInChildren<MeshRenderer>(includeInactive: true)
         ?? throw new InvalidOperationException($"{SceneObject.Name} has nothing to show a mesh with.");
 
+    /// <summary>Gives an entity's object a model that is empty until <see cref="ShowItem"/> fills it.</summary>
+    public static GeneratedModel Add(SceneObject root)
+    {
+        var shown = new SceneObject("Model", root);
+        shown.Add<MeshRenderer>();
+        shown.Add<ClipPlayer>();
+        return root.Add<GeneratedModel>();
+    }
+
     public virtual void SetMesh(Mesh mesh, Material[] materials)
     {
         Renderer.Materials = materials;

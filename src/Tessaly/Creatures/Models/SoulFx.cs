@@ -11,7 +11,7 @@ public sealed class SoulFx : Component
     private const float CrumbleSeconds = 2f;
     private static readonly Vector3 Rise = new(0f, 2f, 0f);
     private static readonly Color Pale = new(0.85f, 0.96f, 1f, 0.6f);
-    private static readonly Lazy<Material> Spark = new(static () => CreatureModels.LoadParticle("Spark"));
+    internal static readonly Lazy<Material> Spark = new(static () => CreatureModels.LoadParticle("Spark"));
 
     public static readonly Template Template = new(nameof(SoulFx), static root => root.Add(new SoulFx(root)));
 
