@@ -198,6 +198,7 @@ public sealed class MainMenu : Component
         Language.Changed += OnLanguageChanged;
         AtEnd(() => Language.Changed -= OnLanguageChanged);
         Fade.SceneObject.Get<TouchBox>()!.Pressed += OnFadePressed;
+        Scenes.FindOnly<FileHelper>().WorldSetAside += TellOfWorldSetAside;
         WireHomePage();
         new StoreRoad(this).Wire();
         // What the last game left behind.
@@ -237,6 +238,10 @@ public sealed class MainMenu : Component
             AdsManager.ShowFullscreenAdWhenCached(LocationType.MainMenu);
         AdsManager.ShowBannerAd(LocationType.MainMenu);
     }
+
+    // In a window of its own: it may come with any page, and for several worlds at once.
+    private static void TellOfWorldSetAside(string name, string place) => NativePopups.ShowAlert(
+        LangResources.Errors.Error, Language.Format("Game_WORLD_SET_ASIDE", name, place), LangResources.Windows.Ok, null);
 
     private static void OnFadePressed(bool isPressed)
     {

@@ -48,6 +48,10 @@ public sealed class UtilityTests
     [InlineData("Downloaded", false)]
     [InlineData("Upload.", false)]
     [InlineData("preferences.txt", false)]
+    [InlineData("nul", false)]
+    [InlineData("COM1.old", false)]
+    [InlineData("Console", true)]
+    [InlineData("The end.", false)]
     [InlineData("line\nbreak", false)]
     public void A_world_name_can_be_no_path_and_no_folder_of_the_game(string name, bool isAllowed) =>
         Assert.Equal(isAllowed, WorldFolders.IsAllowedName(name));

@@ -58,6 +58,33 @@ public sealed class FileHelperTests : IDisposable
         Assert.Equal(4, Directory.GetDirectories(Path.Combine(Root, "Survival")).Length);
     }
 
+    [Theory]
+    [InlineData("Saved/Creative/Home")]
+    [InlineData("Home")]
+    public void Land_without_a_level_is_set_aside_unless_a_game_has_it_open(string folder)
+    {
+        string path = Path.Combine(_application.DataFolder, folder);
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(path, "region")).FullName, "r.0.0.mcr"), "land");
+        var told = new List<string>();
+        _files.WorldSetAside += (_, place) => told.Add(place);
+        using (WorldLock.TryTake(path))
+            Assert.Empty(_files.GetSavedGames(onlyCreative: false));
+        Assert.Empty(told);
+
+        Assert.Empty(_files.GetSavedGames(onlyCreative: false));
+        Assert.Empty(_files.GetSavedGames(onlyCreative: false));
+        Assert.Equal("land", File.ReadAllText(Path.Combine(Assert.Single(told), "region", "r.0.0.mcr")));
+        Assert.False(Directory.Exists(path));
+    }
+
+    [Fact]
+    public void A_world_whose_first_save_was_committed_and_then_cut_off_is_listed()
+    {
+        string committed = Directory.CreateDirectory(Path.Combine(Root, "Survival/Home/save.committed")).FullName;
+        new NbtFileProcessor().SaveCompressedFile(Path.Combine(committed, "level.dat"), new NbtFile());
+        Assert.Equal("Home", Assert.Single(_files.GetSavedGames(onlyCreative: false)).GameName);
+    }
+
     [Fact]
     public void The_price_list_is_kept_enciphered()
     {

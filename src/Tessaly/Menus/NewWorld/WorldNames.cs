@@ -16,6 +16,8 @@ public static class WorldNames
             return LangResources.Messages.EnglishOnly;
         if (!Tools.IsAllowedName(name))
             return LangResources.Messages.SpecialCharacter;
+        if (name.EndsWith('.'))
+            return Language.Get("Front_NAME_ENDS_IN_DOT");
         return WorldFolders.IsAllowedName(name) ? null : Language.Format("Front_NAME_RESERVED", name);
     }
 }

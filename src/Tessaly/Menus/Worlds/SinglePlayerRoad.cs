@@ -39,6 +39,7 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         // Without its level the game would take the copy for a new world, and make up another land.
         if (!SavedGame.CheckIsCorrect(new DirectoryInfo(source)))
             throw new FileNotFoundException($"The world in {source} is missing.");
+        world.Delete();
         new DirectoryInfo(source).CopyTo(world.Path, [".mcr", ".dat"]);
         // A copy keeps the date of its source, and the list is sorted by it.
         File.SetLastWriteTime(world.LevelFile.FullName, DateTime.Now);

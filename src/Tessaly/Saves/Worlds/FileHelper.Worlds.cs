@@ -5,9 +5,12 @@ namespace Tessaly.Saves;
 
 public sealed partial class FileHelper
 {
+    /// <summary>A listing has moved what is left of a world out of the way: its name, and where it lies now.</summary>
+    public event Action<string, string>? WorldSetAside;
+
     /// <summary>
-    /// The saved worlds, the one played last first; damaged ones too, unless only creative ones are asked for. Folders that can't
-    /// hold a world are deleted on the way.
+    /// The saved worlds, the one played last first; corrupt ones too, unless only creative ones are asked for. Folders that hold
+    /// nothing of a world are deleted on the way, and those that hold a part of one are set aside.
     /// </summary>
     public List<SavedGame> GetSavedGames(bool onlyCreative) =>
     [
@@ -22,14 +25,13 @@ public sealed partial class FileHelper
             ? SavedGame.Inspect(last.FullName, last.Name)
             : null;
 
-    private static List<DirectoryInfo> FindWorlds()
+    private List<DirectoryInfo> FindWorlds()
     {
+        var games = new List<DirectoryInfo>();
         // Whatever else lies directly in the data folder is left alone.
-        List<DirectoryInfo> games =
-        [
-            .. new DirectoryInfo(OptionsStorage.PersistentDataPath).GetDirectories()
-                .Where(static folder => WorldFolders.IsAllowedName(folder.Name) && SavedGame.CheckIsCorrect(folder)),
-        ];
+        foreach (DirectoryInfo folder in new DirectoryInfo(OptionsStorage.PersistentDataPath).GetDirectories())
+            if (!WorldFolders.IsOwnName(folder.Name) && HoldsPartOfWorld(folder))
+                Collect(folder, games);
         var root = new DirectoryInfo(Path.Combine(OptionsStorage.PersistentDataPath, Constants.SaveDirName));
         if (!root.Exists)
             return games;
@@ -71,12 +73,56 @@ public sealed partial class FileHelper
         SavedGame.CheckIsCorrect(folder)
         && !File.Exists(Path.Combine(folder.FullName, Constants.RegionDirName, Constants.LevelDatName));
 
-    private static void Collect(DirectoryInfo folder, List<DirectoryInfo> games)
+    private static bool HoldsPartOfWorld(DirectoryInfo folder)
     {
+        try
+        {
+            return File.Exists(Path.Combine(folder.FullName, Constants.LevelDatName)) || Salvage.HoldsLand(folder.FullName)
+                || SaveTransaction.NeedsRecovery(folder.FullName);
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            return true;
+        }
+    }
+
+    private void Collect(DirectoryInfo folder, List<DirectoryInfo> games)
+    {
+        try
+        {
+            if (!SavedGame.CheckIsCorrect(folder) || SaveTransaction.NeedsRecovery(folder.FullName))
+                PutInOrder(folder, games);
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            // It stays as it is, and hides no other world. Whoever opens it hears of the trouble.
+            EngineLog.Warning($"{folder.FullName} can't be put in order: {error.Message}");
+        }
         if (SavedGame.CheckIsCorrect(folder))
             games.Add(folder);
-        else if (Directory.Exists(Path.Combine(folder.FullName, Constants.RegionDirName)) || folder.GetDirectories() is [])
-            WorldFolders.Delete(folder.FullName);
+    }
+
+    private void PutInOrder(DirectoryInfo folder, List<DirectoryInfo> games)
+    {
+        string path = folder.FullName;
+        using (WorldLock? held = WorldLock.TryTake(path))
+        {
+            // Another game may be in the middle of its first save.
+            if (held == null)
+                return;
+            SaveTransaction.Recover(path);
+            if (SavedGame.CheckIsCorrect(folder))
+                return;
+            if (HoldsPartOfWorld(folder))
+            {
+                string place = Salvage.SetAside(path);
+                WorldSetAside?.Invoke(folder.Name, place);
+            }
+        }
+        if (!Directory.Exists(path))
+            return;
+        if (Directory.Exists(Path.Combine(path, Constants.RegionDirName)) || folder.GetDirectories() is [])
+            WorldFolders.Delete(path);
         else
             foreach (DirectoryInfo inner in folder.GetDirectories())
                 Collect(inner, games);

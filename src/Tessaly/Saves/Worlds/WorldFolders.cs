@@ -11,9 +11,21 @@ public static class WorldFolders
 
     // A world of such a name would stand in the way of a folder or file of the game's own.
     private static readonly string[] OwnNames =
-        [.. Containers, "preferences.txt", "purchases.txt", "settings.txt", "device.txt", Constants.ScreenShotName];
+    [
+        .. Containers, Salvage.FolderName, Constants.ScreenShotName,
+        "preferences.txt", "purchases.txt", "settings.txt", "device.txt", "journal.jsonl", "errors.log", "remote-config.json",
+    ];
 
-    public static bool IsAllowedName(string name) => Tools.IsAllowedName(name) && !OwnNames.Any(own => IsNamedAfter(name, own));
+    // Worlds travel between systems, so what Windows can't use as a folder is refused everywhere.
+    private static readonly string[] WindowsDevices =
+        ["CON", "PRN", "AUX", "NUL", "CONIN$", "CONOUT$", .. Enumerable.Range(0, 10).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
+
+    public static bool IsAllowedName(string name) =>
+        Tools.IsAllowedName(name) && !IsOwnName(name) && !name.TrimEnd().EndsWith('.')
+        && !WindowsDevices.Contains(name.Split('.')[0].Trim(), StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The name is that of a folder or file of the game's own.</summary>
+    public static bool IsOwnName(string name) => OwnNames.Any(own => IsNamedAfter(name, own));
 
     /// <summary>Deletes a world's folder if it is there. Any folder but those of worlds and their packages is refused.</summary>
     public static void Delete(string folder)

@@ -12,6 +12,8 @@ namespace Tessaly.UI;
 public class DefaultWnd : Component
 {
     private const float ChangedSize = 0.5f;
+    private const int RiseStep = 2;
+    private int _risen;
 
     public enum Result
     {
@@ -75,6 +77,8 @@ public class DefaultWnd : Component
 
     public virtual void Show()
     {
+        WindowStack.Remove(this);
+        RiseAbove(WindowStack.Find<DefaultWnd>());
         WindowStack.Push(this, PlayerInputOnEscapePressed);
         if (ChangeSize)
             SceneObject.LocalScale = new Vector3(ChangedSize);
@@ -136,6 +140,18 @@ public class DefaultWnd : Component
     }
 
     protected override void OnFirstFrame() => SceneObject.ChangeLabelFont();
+
+    /// <summary>Two windows at one depth would be drawn into each other.</summary>
+    private void RiseAbove(DefaultWnd? below)
+    {
+        if (SceneObject.Get<Panel>() is not { } own)
+            return;
+        bool isLevel = below?.SceneObject.Get<Panel>()?.Depth - below?._risen == own.Depth - _risen;
+        int risen = isLevel ? below!._risen + RiseStep : 0;
+        foreach (Panel panel in SceneObject.GetAllInChildren<Panel>(includeInactive: true))
+            panel.Depth += risen - _risen;
+        _risen = risen;
+    }
 
     private static void SetCaption(UIButtonAdv button, string? caption)
     {
