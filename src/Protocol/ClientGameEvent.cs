@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace Protocol;
 
 /// <summary>One message as the client sees it: a request to write, or the header of what the server sent.</summary>
@@ -37,6 +39,12 @@ public class ClientGameEvent : GameEvent
 
     /// <summary>The length of the body, as the server announced it.</summary>
     public int ByteArrayLength { get; private set; }
+
+    /// <summary>The connection that the message came over. A client has only one, and never sets it.</summary>
+    public Socket? Channel { get; set; }
+
+    /// <summary>The ids of the players who are to get the message. A client never sets them.</summary>
+    public HashSet<int>? RecipientSet { get; set; }
 
     /// <summary>Writes the request's payload and returns its length.</summary>
     public int Write(BEBinaryWriter writer)

@@ -8,6 +8,7 @@ internal static class Limits
     public const int FrameBytes = 64 << 10;
     public const int PackageBytes = 32 << 20;
     public const int UnpackedBytes = 128 << 20;
+    public const int TarHeaderBytes = 64 << 10;
     public const int NameLength = 16;
     public const int ChatLength = 200;
     public const int ReportLength = EventFactory.MaxAbuseTextLength;
@@ -48,6 +49,9 @@ internal static class Limits
     /// <summary>A client sends nothing at all while a world is on its way.</summary>
     public static readonly TimeSpan Silence = TimeSpan.FromMinutes(30);
     public static readonly TimeSpan TimeToUpload = TimeSpan.FromMinutes(30);
+
+    /// <summary>How long a client's machine may leave what it was sent unconfirmed, as when a laptop's lid is closed.</summary>
+    public static readonly TimeSpan Unreachable = TimeSpan.FromMinutes(1);
 
     public static readonly TimeSpan TimeToReadBan = TimeSpan.FromSeconds(1);
     public static readonly TimeSpan WrongPasswordDelay = TimeSpan.FromSeconds(1);

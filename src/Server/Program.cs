@@ -8,6 +8,11 @@ internal static class Program
 {
     private static async Task<int> Main(string[] args)
     {
+        if (args is ["--help" or "-h"])
+        {
+            Console.WriteLine(ServerOptions.Usage);
+            return 0;
+        }
         if (ServerOptions.Parse(args) is not { } options)
         {
             Console.Error.WriteLine(ServerOptions.Usage);
@@ -48,6 +53,8 @@ internal static class Program
 
     private static async Task RemoveRoom(string dataFolder, string name)
     {
+        if (!Directory.Exists(dataFolder))
+            throw new ServerException($"There is no folder {dataFolder}.");
         using var folder = DataFolder.Open(dataFolder);
         await using var database = new Database(folder.DatabasePath);
         int id = await new RoomStore(database).Remove(name) ?? throw new ServerException($"There is no room named \"{name}\".");

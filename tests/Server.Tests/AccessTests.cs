@@ -25,6 +25,20 @@ public sealed class AccessTests : ServerTest
     }
 
     [Fact]
+    public async Task AListOfWordsIsReadAgainThroughALinkAndMayBeDeleted()
+    {
+        string words = Path.Combine(Folder, "words.txt");
+        File.Delete(words);
+        File.CreateSymbolicLink(words, "shared.txt");
+        WriteFile("shared.txt", "ogre");
+        await LogIn("Troll");
+        WriteFile("shared.txt", "ogre\r\ntroll\r\n");
+        Assert.Equal(ERROR_LOGIN_BAD_WORD, (await Connect().LogIn("Troll")).Error);
+        File.Delete(words);
+        await LogIn("Troll");
+    }
+
+    [Fact]
     public async Task NothingGetsThroughBeforeLoginOrJoining()
     {
         Peer host = await Host("Ann", "Hut");
@@ -107,13 +121,14 @@ public sealed class AccessTests : ServerTest
         Assert.Equal("PopupMessageType.ABUSE_TOO_OFTEN", (await ann.Ask<PopupMessageEvent>(EventFactory.ReportAbuse(0, bo.Id, "again"))).Message);
 
         string device = Regex.Match(Log, """about "Bo" \(device (\w+), address 127.0.0.1\).*: rude very""").Groups[1].Value;
-        WriteFile("bans.txt", $"nonsense\ndevice {device} 2999-01-01 reported\n");
+        WriteFile("bans.txt", $"nonsense\ndevice {device}, 2999-01-01 a stray comma\ndevice {device} 2999-01-01 reported\n");
         Assert.StartsWith("PopupMessageType.PLAYER_WILL_BE_BANNED", (await bo.Next<PopupMessageEvent>()).Message);
         await bo.WaitUntilDropped();
         Assert.Equal(bo.Id, (await ann.Next<PlayerDisconnectedEvent>()).EnemyId);
         LoginResponseEvent refusal = await Connect().LogIn("Other name", "id-of-Bo");
         Assert.Matches(@"DeviceIdBlacklistedFormat \d{8,}:\d+ Constants.BanMessages.AbuseReported$", refusal.Message);
         Assert.Contains("nonsense", Log);
+        Assert.Contains("a stray comma", Log);
 
         WriteFile("bans.txt", $"device {device} 2001-01-01T12:00 over and done\n");
         await LogIn("Bo");

@@ -43,10 +43,11 @@ public sealed class LobbyTests : ServerTest
         new Random(1).NextBytes(noise);
         byte[][] packages =
         [
-            [], [1, 2, 3], World[..(World.Length / 2)], Pack(Level()), Pack(Level(), Level(), Region()),
+            [], [1, 2, 3], World[..(World.Length / 2)], World[..^8], Pack(Level()), Pack(Level(), Level(), Region()),
             Pack(Level(), Region(), Entry("../../evil", [1])),
             Pack(new UstarTarEntry(TarEntryType.SymbolicLink, "level.dat") { LinkName = "../secret" }, Region()),
             Pack(Entry("level.dat", new byte[Limits.UnpackedBytes]), Region()),
+            Pack(new PaxTarEntry(TarEntryType.RegularFile, "level.dat", [new("comment", new string('c', 2 * Limits.TarHeaderBytes))]), Region()),
             [.. World, .. noise],
         ];
         Peer ann = await LogIn("Ann");

@@ -75,7 +75,7 @@ public sealed class ProcessTests : IDisposable
         File.WriteAllText(In("corrupt/server.db"), "This is not a database, though it is long enough to be taken for one.");
 
         foreach ((string folder, int port, string told) in new[]
-            { ("free", running.WebPort, $"Port {running.WebPort}"), ("busy", 0, "busy"), ("file", 0, "file"), ("keyless", 0, "device.key"), ("corrupt", 0, "database") })
+            { ("free", running.WebPort, $"Port {running.WebPort}"), ("busy", 0, "Another server"), ("file", 0, "file"), ("keyless", 0, "device.key"), ("corrupt", 0, "database") })
         {
             using var refused = new ServerProcess("--data", In(folder), "--port", $"{port}", "--web-port", "0");
             Assert.Equal(1, await refused.ExitCode());

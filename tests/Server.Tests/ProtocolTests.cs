@@ -96,6 +96,15 @@ public sealed class ProtocolTests
         new MultiplayerCamera(7, new Vector3(-10, 64, 3), Vector3.UnitX),
         ((PlayerMoveEvent)Parse("20 00", "00000007 41280000 42800000 40600000 3F800000 00000000 00000000 00000000 00000000 00000000")).Camera);
 
+    [Fact]
+    public void AParserCountsCharactersByTheirBytesAndStopsAtTheEndOfItsBody()
+    {
+        using var parser = new BEBinaryParser(new MemoryStream(Hex.Bytes("C3A9 'ab'"))) { PackageLength = 3 };
+        char[] text = new char[2];
+        Assert.Equal((2, "éa", true), (parser.Read(text, 0, 2), new string(text), parser.Check()));
+        Assert.Equal((0, 3L), (parser.Read(text, 0, 1), parser.BaseStream.Position));
+    }
+
     private static ClientGameEvent Parse(string typeAndError, string body) =>
         EventParser.Parse(Hex.Bytes($"{typeAndError} 00000000 0000 {Hex.Bytes(body).Length:X8} {body}"), Peer.ShowKey);
 }

@@ -14,6 +14,17 @@ public sealed class BEBinaryParser(Stream stream) : BEBinaryReader(stream)
 
     public override int Read(byte[] buffer, int index, int count) => Advance(count) ? base.Read(buffer, index, count) : 0;
 
+    /// <summary>Counts the bytes that the characters take, which may be more than one each.</summary>
+    public override int Read(char[] buffer, int index, int count)
+    {
+        if (!Advance(count))
+            return 0;
+        long start = BaseStream.Position;
+        int read = base.Read(buffer, index, count);
+        CurrentIndex += (int)(BaseStream.Position - start) - read;
+        return read;
+    }
+
     /// <summary>Returns as many of the bytes as the body still holds.</summary>
     public override byte[] ReadBytes(int count)
     {

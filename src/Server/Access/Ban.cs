@@ -22,7 +22,7 @@ internal sealed record Ban(string? Device, IPNetwork? Network, DateTimeOffset En
         var ban = new Ban(null, null, end, ReasonOf(reason), PlainText.OneLine(reason, MaxReasonLength));
         return kind switch
         {
-            "device" => ban with { Device = who.ToLowerInvariant() },
+            "device" when who.Length == 2 * Doorman.DeviceHashBytes && who.All(char.IsAsciiHexDigit) => ban with { Device = who.ToLowerInvariant() },
             "address" when IPAddress.TryParse(who, out IPAddress? address) => ban with { Network = Alone(Addresses.Normalize(address)) },
             "address" when IPNetwork.TryParse(who, out IPNetwork network) => ban with { Network = network },
             _ => null,

@@ -8,7 +8,7 @@ namespace Server.Access;
 /// <summary>Decides who may log in, and which names will do. An error of 0 means yes.</summary>
 internal sealed class Doorman(DataFolder folder, Bans bans, Words words)
 {
-    private const int DeviceHashBytes = 16;
+    public const int DeviceHashBytes = 16;
 
     // A room's name becomes a folder's when a player keeps its world.
     private const string DeniedInRoomNames = "<>:\"/\\|?*";

@@ -48,7 +48,7 @@ internal sealed class GameConnections(
     private async Task Serve(ConnectionContext connection, IPAddress address)
     {
         Socket socket = connection.Features.GetRequiredFeature<IConnectionSocketFeature>().Socket;
-        socket.SendBufferSize = Limits.SocketBufferBytes;
+        Configure(socket);
         using var session = new Session(new Outbox(socket, connection.Abort), address, doorman, lobby, players, words, log);
         _sessions[connection.ConnectionId] = session;
         try
@@ -59,6 +59,15 @@ internal sealed class GameConnections(
         {
             _sessions.TryRemove(connection.ConnectionId, out _);
         }
+    }
+
+    private static void Configure(Socket socket)
+    {
+        const int TcpUserTimeout = 18;
+        socket.SendBufferSize = Limits.SocketBufferBytes;
+        // Left alone, Linux repeats a heartbeat for a quarter of an hour, while the vanished player stands in the room and holds a seat.
+        if (OperatingSystem.IsLinux())
+            socket.SetRawSocketOption((int)SocketOptionLevel.Tcp, TcpUserTimeout, BitConverter.GetBytes((int)Limits.Unreachable.TotalMilliseconds));
     }
 
     private static async Task Read(PipeReader input, Session session, CancellationToken closed)

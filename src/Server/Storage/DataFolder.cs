@@ -53,7 +53,7 @@ internal sealed class DataFolder : IDisposable
         try
         {
             path = Directory.CreateDirectory(path).FullName;
-            folderLock = new FileStream(Path.Combine(path, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            folderLock = TakeLock(Path.Combine(path, "lock"));
             return new DataFolder(path, folderLock);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -66,7 +66,8 @@ internal sealed class DataFolder : IDisposable
     /// <summary>Creates the file that is renamed to <paramref name="path"/> once it is whole. Others may not read it.</summary>
     public static FileStream CreateUnfinished(string path)
     {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.ReadWrite };
+        // Without a buffer, closing can't fail on a full disk and keep the file from being deleted.
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.ReadWrite, BufferSize = 0 };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         return new FileStream(path + Unfinished, options);
@@ -82,6 +83,19 @@ internal sealed class DataFolder : IDisposable
     public string PackagePath(int roomId) => Path.Combine(_path, "rooms", $"{roomId}.tar.gz");
 
     public void Dispose() => _lock.Dispose();
+
+    private static FileStream TakeLock(string path)
+    {
+        const int LockedOnLinux = 11, LockedOnMac = 35, LockedOnWindows = unchecked((int)0x80070020);
+        try
+        {
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException failure) when (failure.HResult is LockedOnLinux or LockedOnMac or LockedOnWindows)
+        {
+            throw new IOException("Another server is using it. End that one first.", failure);
+        }
+    }
 
     private string In(string name) => Path.Combine(_path, name);
 

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Formats.Tar;
 using System.IO.Compression;
 using Server.Rooms;
@@ -14,10 +15,15 @@ internal static class WorldPackage
     /// <exception cref="InvalidDataException">It is too large, corrupt, or holds anything but the two files of a world.</exception>
     public static WorldSize Inspect(Stream package)
     {
-        CheckUnpackedLength(package);
+        package.Position = 0;
+        using var unpacked = new MeteredStream(new GZipStream(package, CompressionMode.Decompress, leaveOpen: true));
         try
         {
-            return ReadEntries(package);
+            WorldSize size = ReadEntries(unpacked);
+            unpacked.Limit = Limits.UnpackedBytes;
+            unpacked.CopyTo(Stream.Null);
+            // GZipStream takes a stream that breaks off for a complete one; a game's own reader may not.
+            return unpacked.Position == AnnouncedLength(package) ? size : throw new EndOfStreamException();
         }
         catch (Exception failure) when (failure is EndOfStreamException or FormatException or OverflowException or ArgumentException
             or InvalidOperationException or NotSupportedException)
@@ -26,30 +32,29 @@ internal static class WorldPackage
         }
     }
 
-    private static void CheckUnpackedLength(Stream package)
+    private static WorldSize ReadEntries(MeteredStream unpacked)
     {
-        using Stream unpacked = Unpack(package);
-        byte[] buffer = new byte[64 << 10];
-        for (long total = 0, count; (count = unpacked.Read(buffer)) > 0;)
-        {
-            if ((total += count) > Limits.UnpackedBytes)
-                throw new InvalidDataException("The world is too large.");
-        }
-    }
-
-    private static WorldSize ReadEntries(Stream package)
-    {
-        using var tar = new TarReader(Unpack(package));
+        using var tar = new TarReader(unpacked, leaveOpen: true);
         HashSet<string> missing = [Level, Region];
         WorldSize size = default;
-        while (tar.GetNextEntry() is { } entry)
+        while (NextEntry(tar, unpacked) is { } entry)
         {
             if (entry.EntryType is not (TarEntryType.RegularFile or TarEntryType.V7RegularFile) || !missing.Remove(entry.Name))
                 throw new InvalidDataException("The package holds more than a world.");
+            unpacked.Limit = Limits.UnpackedBytes;
+            Stream content = entry.DataStream ?? Stream.Null;
             if (entry.Name == Region)
-                size = ReadSize(entry.DataStream ?? Stream.Null);
+                size = ReadSize(content);
+            content.CopyTo(Stream.Null);
         }
         return missing.Count == 0 ? size : throw new InvalidDataException("The package lacks a file.");
+    }
+
+    // The reader takes a header into memory whole, however long it says it is.
+    private static TarEntry? NextEntry(TarReader tar, MeteredStream unpacked)
+    {
+        unpacked.Limit = unpacked.Position + Limits.TarHeaderBytes;
+        return tar.GetNextEntry();
     }
 
     // A region file starts with the offsets of its chunks, row by row; 0 stands for a chunk that isn't there.
@@ -63,9 +68,12 @@ internal static class WorldPackage
         return chunks is [] ? new WorldSize(Side, Side) : new WorldSize(chunks.Max(index => index % Side) + 1, chunks[^1] / Side + 1);
     }
 
-    private static GZipStream Unpack(Stream package)
+    // A gzip stream ends with the length of what it holds.
+    private static uint AnnouncedLength(Stream package)
     {
-        package.Position = 0;
-        return new GZipStream(package, CompressionMode.Decompress, leaveOpen: true);
+        Span<byte> length = stackalloc byte[sizeof(uint)];
+        package.Seek(-length.Length, SeekOrigin.End);
+        package.ReadExactly(length);
+        return BinaryPrimitives.ReadUInt32LittleEndian(length);
     }
 }
