@@ -14,7 +14,7 @@ using SmtpServer.Storage;
 namespace Tessaly.Tests.Menus;
 
 /// <summary>A real SMTP server on loopback. It asks for STARTTLS and a login, and keeps what it is given.</summary>
-internal sealed class MailServer : MessageStore, IUserAuthenticator, IDisposable
+internal sealed class MailServer : IDisposable
 {
     private const string Account = "lock@game.example";
     private const string Password = "open sesame";
@@ -33,8 +33,9 @@ internal sealed class MailServer : MessageStore, IUserAuthenticator, IDisposable
                 endpoint.Certificate(Certificate);
         }).Build();
         var services = new ServiceProvider();
-        services.Add((IMessageStore)this);
-        services.Add((IUserAuthenticator)this);
+        var desk = new Desk(this);
+        services.Add((IMessageStore)desk);
+        services.Add((IUserAuthenticator)desk);
         _running = new SmtpServer.SmtpServer(options, services).StartAsync(_stop.Token);
     }
 
@@ -47,19 +48,6 @@ internal sealed class MailServer : MessageStore, IUserAuthenticator, IDisposable
 
     public string Settings =>
         $"RecoveryMailHost = localhost\nRecoveryMailPort = {_port}\nRecoveryEmail = {Account}\nRecoveryEmailPassword = {Password}\n";
-
-    public override Task<SmtpResponse> SaveAsync(
-        ISessionContext context, IMessageTransaction transaction, ReadOnlySequence<byte> buffer, CancellationToken cancellationToken)
-    {
-        Mails.Enqueue(MimeMessage.Load(new MemoryStream(buffer.ToArray()), cancellationToken));
-        return Task.FromResult(SmtpResponse.Ok);
-    }
-
-    public Task<bool> AuthenticateAsync(ISessionContext context, string user, string password, CancellationToken cancellationToken)
-    {
-        HasSeenPassword = true;
-        return Task.FromResult(user == Account && password == Password);
-    }
 
     public void Dispose()
     {
@@ -83,5 +71,22 @@ internal sealed class MailServer : MessageStore, IUserAuthenticator, IDisposable
         request.CertificateExtensions.Add(names.Build());
         using X509Certificate2 made = request.CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
         return X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pkcs12), null);
+    }
+
+    /// <summary>Apart from the server, since a session disposes of what it was handed.</summary>
+    private sealed class Desk(MailServer server) : MessageStore, IUserAuthenticator
+    {
+        public override Task<SmtpResponse> SaveAsync(
+            ISessionContext context, IMessageTransaction transaction, ReadOnlySequence<byte> buffer, CancellationToken cancellationToken)
+        {
+            server.Mails.Enqueue(MimeMessage.Load(new MemoryStream(buffer.ToArray()), cancellationToken));
+            return Task.FromResult(SmtpResponse.Ok);
+        }
+
+        public Task<bool> AuthenticateAsync(ISessionContext context, string user, string password, CancellationToken cancellationToken)
+        {
+            server.HasSeenPassword = true;
+            return Task.FromResult(user == Account && password == Password);
+        }
     }
 }
