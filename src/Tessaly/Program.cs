@@ -39,6 +39,7 @@ internal static class Program
     internal static void Prepare(StartOptions options)
     {
         EngineLog.Information($"Worlds and settings are in {options.DataFolder}");
+        Constants.ServerOfThisRun = options.Server;
         OptionsStorage.Init();
         if (Application.IsDevelopmentBuild)
             ForwardLog();

@@ -65,6 +65,7 @@ public sealed class TestApplication : IDisposable
     internal static void ResetStatics()
     {
         Globals.Reset();
+        Constants.ServerOfThisRun = null;
         Hotkeys.Count = 8;
         ItemStack.CanChange = false;
         SunLightController.CurrentLightLevelOffset = 0;

@@ -9,11 +9,15 @@ public sealed record StartOptions(string DataFolder, string? Shot, int Frames, I
 {
     private const int UsualFrames = 60;
 
+    /// <summary>The game server's host for this run (--server HOST), or null for that of the settings.</summary>
+    public string? Server { get; init; }
+
     /// <summary>Reads the arguments. Anything wrong with them ends in an <see cref="ArgumentException"/> to show to the player.</summary>
     public static StartOptions Parse(string gameName, string[] arguments)
     {
         string? data = null;
         string? shot = null;
+        string? server = null;
         int frames = UsualFrames;
         var rest = new List<string>();
         for (int i = 0; i < arguments.Length; i++)
@@ -23,6 +27,11 @@ public sealed record StartOptions(string DataFolder, string? Shot, int Frames, I
                 case "--data":
                     data = GetValue(arguments, ref i);
                     break;
+                case "--server":
+                    server = GetValue(arguments, ref i);
+                    if (Uri.CheckHostName(server) == UriHostNameType.Unknown)
+                        throw new ArgumentException("--server needs the name or the address of a host. Its ports are set in settings.txt.");
+                    break;
                 case "--shot":
                     shot = GetValue(arguments, ref i);
                     break;
@@ -31,13 +40,13 @@ public sealed record StartOptions(string DataFolder, string? Shot, int Frames, I
                         throw new ArgumentException("--frames needs a number of frames.");
                     break;
                 case ['-', '-', ..] unknown:
-                    throw new ArgumentException($"There is no option {unknown}. Known are --data FOLDER, --shot FILE.png and --frames N.");
+                    throw new ArgumentException($"There is no option {unknown}. Known are --data FOLDER, --server HOST, --shot FILE.png and --frames N.");
                 default:
                     rest.Add(arguments[i]);
                     break;
             }
         }
-        return new StartOptions(Path.GetFullPath(data ?? GetUsualFolder(gameName)), shot, frames, rest);
+        return new StartOptions(Path.GetFullPath(data ?? GetUsualFolder(gameName)), shot, frames, rest) { Server = server };
     }
 
     private static string GetValue(string[] arguments, ref int index) =>

@@ -65,7 +65,7 @@ public sealed partial class HUD : Component
 
     private OverlayBanner Banner => field ??= new OverlayBanner(this);
 
-    private static bool IsOnlyWatching => Globals.IsMultiplayerMode && Multiplayer.Instance is { IsReadOnly: true, IsOwner: false };
+    private static bool IsOnlyWatching => Multiplayer.Instance.IsReadOnlyGuest;
 
     /// <summary>Switches the parts to what the overlay isn't.</summary>
     public void SetEnabled(HUDComponents components) => SetEnabled(components, !_enabled);

@@ -37,14 +37,17 @@ public static partial class Constants
     public const bool IsMakingPhotoSupport = false;
     public const int ParentalControlMaxPasswordLength = 16;
 
-    public static string MultiplayerServerIp => GameSettings.Get("GameServerHost", "localhost");
+    /// <summary>The host that the command line names, if it does.</summary>
+    public static string? ServerOfThisRun { get; set; }
+
+    public static string MultiplayerServerIp => ServerOfThisRun ?? GameSettings.Get("GameServerHost", "localhost");
 
     public static int Port => GameSettings.Port("GameServerPort", 443);
 
     public static int WorldWebPort => GameSettings.Port("WorldWebPort", 80);
 
     public static string WorldWebURL =>
-        GameSettings.Get("WorldWebAddress", $"http://{MultiplayerServerIp}:{WorldWebPort}/tessaly-web/");
+        GameSettings.Get("WorldWebAddress", WebRoot + "tessaly-web/");
 
     public static string WorldUploadURL => WorldWebURL + "upload";
 
@@ -52,7 +55,7 @@ public static partial class Constants
     public static string WorldDownloadURL => WorldWebURL + "rooms/";
 
     public static string PriceListURL =>
-        $"http://{MultiplayerServerIp}:{WorldWebPort}/purchases-{PlatformDependentConstants.BundleId}.txt";
+        $"{WebRoot}purchases-{PlatformDependentConstants.BundleId}.txt";
 
     public static string PriceListFileCryptoKey => GameSettings.Secret("PriceListKey");
 
@@ -78,6 +81,10 @@ public static partial class Constants
 
     /// <summary>Coin packs cost no money.</summary>
     public static bool IsFreeEdition => IsOmbrivaleBuild || PlatformDependentConstants.GivesCoinsAway;
+
+    // In a web address, an IPv6 address stands in brackets.
+    private static string WebRoot =>
+        $"http://{(MultiplayerServerIp.Contains(':') ? $"[{MultiplayerServerIp}]" : MultiplayerServerIp)}:{WorldWebPort}/";
 
     public static class InputMaxLengths
     {

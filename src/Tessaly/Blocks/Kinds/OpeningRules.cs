@@ -17,7 +17,7 @@ internal static class OpeningRules
         BlockData cell = map.GetBlockData(position);
         BlockData turned = cell.WithData((byte)(cell.Data ^ Open));
         // In a read-only room of somebody else the door moves for this player alone.
-        if (!Multiplayer.Instance.IsReadOnly || Multiplayer.Instance.IsOwner)
+        if (!Multiplayer.Instance.IsReadOnlyGuest)
             map.OnSetBlock(position, cell.Id, cell.Id, turned.Data, cell.Data);
         map.SetBlockAndRecompute(turned, position, true);
     }

@@ -1,0 +1,64 @@
+using Protocol;
+
+namespace Tessaly.Online;
+
+/// <summary>
+/// The messages of one connection on their way from the reader's thread to the main thread. While the gate is closed it keeps
+/// only what a game needs when it arrives in its room.
+/// </summary>
+public sealed class Inbox
+{
+    private readonly Lock _lock = new();
+    private readonly Queue<ClientGameEvent> _messages = new();
+    private Dictionary<int, PlayerInfo>? _playerInfos;
+
+    public int Count => _messages.Count;
+
+    public void Add(ClientGameEvent message, bool isGateOpen)
+    {
+        lock (_lock)
+        {
+            if (isGateOpen || IsKept(message))
+                _messages.Enqueue(message);
+            if (isGateOpen)
+                return;
+            if (message is PlayersInfoEvent list)
+            {
+                _playerInfos ??= [];
+                foreach (PlayerInfo player in list.PlayersInfo)
+                    _playerInfos[player.Id] = player;
+            }
+            else if (message is PlayerDisconnectedEvent departure)
+            {
+                _playerInfos?.Remove(departure.EnemyId);
+            }
+        }
+    }
+
+    /// <summary>The oldest message, or null.</summary>
+    public ClientGameEvent? Take()
+    {
+        lock (_lock)
+            return _messages.TryDequeue(out ClientGameEvent? message) ? message : null;
+    }
+
+    /// <summary>The players that were listed while the gate was closed, once; null if no list came.</summary>
+    public List<PlayerInfo>? TakePlayerInfos()
+    {
+        lock (_lock)
+            return Interlocked.Exchange(ref _playerInfos, null)?.Values.ToList();
+    }
+
+    public void Clear()
+    {
+        lock (_lock)
+        {
+            _messages.Clear();
+            _playerInfos = null;
+        }
+    }
+
+    // A departure is kept for the arrival that may wait before it. On a fast line, the room's answer beats the opening gate.
+    private static bool IsKept(ClientGameEvent message) =>
+        message is PlayerJoinedRoomEvent or PlayerDisconnectedEvent or GraphicsInitedResponseEvent or ModifiedBlocksEvent or SetBlockTypeEvent;
+}

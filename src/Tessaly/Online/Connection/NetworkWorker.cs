@@ -1,0 +1,272 @@
+using System.Net.Sockets;
+using Protocol;
+using Tessaly.Foundation;
+
+namespace Tessaly.Online;
+
+/// <summary>
+/// Keeps the one connection to the game server: it hands what arrives to the main thread, pings a quiet line, and makes a lost
+/// connection again while a room is being played. Its clock is the real one, since the server goes on when the game stands still.
+/// </summary>
+public sealed class NetworkWorker : Component
+{
+    /// <summary>A lost connection is made again only for a player who did something within so many seconds.</summary>
+    public const int MaxIdleTime = 120;
+
+    public const int TimeoutMSec = 5000;
+
+    private const int MaxReconnects = 4;
+    private const double ReconnectDelay = 3d;
+    private const double DispatchPeriod = 0.1;
+    private const double LongestDisconnect = 3d;
+
+    private readonly Multiplayer _multiplayer = Multiplayer.Instance;
+    private Socket? _socket;
+    private NetworkReader? _networkReader;
+    private NetworkWriter? _networkWriter;
+    private Routine? _ping;
+    private (string Host, int Port, int RecvTimeout) _server;
+    private int _connectionCount;
+    private double _lastSendTime;
+    private double _lastUsefulEvSendTime;
+    private bool _canReconnect = true;
+    private bool _reconnecting;
+    private volatile bool _pingResponseReceived;
+    private volatile bool _processEvents = true;
+
+    public event Action<Inbox>? EventsReceived;
+
+    /// <summary>Raised on the reader's thread.</summary>
+    public event Action? EventReceived;
+
+    /// <summary>The connection is gone and won't be made again.</summary>
+    public event Action? ConnectionLost;
+
+    public event Action? Reconnected;
+
+    /// <summary>The seconds without a request after which the server is pinged.</summary>
+    public static int PingTimeout { get; set; } = 30;
+
+    /// <summary>The seconds that the server has to answer a ping.</summary>
+    public static int ConnectTimeout { get; set; } = 40;
+
+    public bool IsConnected => _socket != null;
+
+    public bool ProcessEvents { get => _processEvents; set => _processEvents = value; }
+
+    public Inbox Incoming { get; private set; } = new();
+
+    public AwaitedAnswers Awaited { get; } = new();
+
+    public int ReadEventsCount => Incoming.Count;
+
+    public int BufferEnd => _networkReader?.BufferEnd ?? 0;
+
+    /// <summary>The attempts are counted up to the next reported loss, also those that worked.</summary>
+    public bool CanReconnect => _canReconnect && _multiplayer.IsPlayingInRoom && _connectionCount < MaxReconnects && Globals.IsGameMode;
+
+    public bool HasUsefullGameEventsDueIdleTime => Time.RealNow - _lastUsefulEvSendTime < MaxIdleTime;
+
+    /// <summary>Opens the connection, in place of any other. It blocks for <see cref="TimeoutMSec"/> at most.</summary>
+    /// <exception cref="TcpSocketException">The host is unknown or refuses.</exception>
+    /// <exception cref="TimeoutException">It doesn't answer.</exception>
+    public void Connect(string host, int port, int recvTimeout, int sendTimeout)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(host);
+        _server = (host, port, recvTimeout);
+        Close();
+        _socket = Open(host, port);
+        (_socket.ReceiveTimeout, _socket.SendTimeout) = (recvTimeout, sendTimeout);
+        var stream = new NetworkStream(_socket);
+        Inbox inbox = Incoming = new Inbox();
+        _networkReader = new NetworkReader(stream, message => OnEvent(message, inbox));
+        _networkWriter = new NetworkWriter(stream);
+        StartRoutine(Dispatch());
+        StartPing();
+    }
+
+    /// <summary>Queues a request. One that is given while the connection is closed is never written.</summary>
+    public void Send(ClientGameEvent @event)
+    {
+        ArgumentNullException.ThrowIfNull(@event, "event");
+        if (!IsConnected && !_reconnecting)
+            OnConnectionLost(withReconnect: false);
+        _lastSendTime = Time.RealNow;
+        if (UsefullGameEvents.Contains(@event))
+            _lastUsefulEvSendTime = Time.RealNow;
+        if (_networkWriter == null)
+            return;
+        Awaited.OnSent(@event.EventType);
+        _networkWriter.Send(@event);
+    }
+
+    /// <summary>Closes once all that is queued has been written.</summary>
+    public void Disconnect() => StartRoutine(DisconnectWhenSent());
+
+    /// <summary>Closes at once.</summary>
+    public void HardDisconnect(bool mayReconnect)
+    {
+        Close();
+        _canReconnect = mayReconnect;
+        if (mayReconnect)
+            return;
+        Incoming.Clear();
+        _connectionCount = 0;
+    }
+
+    public void StartPing()
+    {
+        StopPing();
+        _pingResponseReceived = true;
+        _lastSendTime = Time.RealNow;
+        _ping = StartRoutine(PingWhenQuiet());
+    }
+
+    public void StopPing() => _ping?.Stop();
+
+    public void OnConnectionLost(bool withReconnect)
+    {
+        Logger.Log(Logger.LogComponents.Network, $"OnConnectionLost {withReconnect}");
+        if (IsConnected)
+            HardDisconnect(withReconnect);
+        if (CanReconnect && HasUsefullGameEventsDueIdleTime)
+        {
+            if (!_reconnecting)
+                Reconnect();
+            return;
+        }
+        _connectionCount = 0;
+        ConnectionLost?.Invoke();
+    }
+
+    public void Reconnect()
+    {
+        EngineLog.Information($"Reconnect: {++_connectionCount}");
+        StopAllRoutines();
+        StartRoutine(ConnectAgain());
+    }
+
+    public void StopIO()
+    {
+        _networkReader?.Stop();
+        _networkWriter?.Stop();
+        (_networkReader, _networkWriter) = (null, null);
+    }
+
+    protected override void OnCreated()
+    {
+        if (One.TryClaim(this))
+            SceneObject.SurviveSceneLoads();
+        else
+            SceneObject.Destroy();
+    }
+
+    protected override void OnApplicationQuit() => HardDisconnect(mayReconnect: false);
+
+    protected override void OnDestroyed() => Close();
+
+    /// <summary>Tries each of the host's addresses: a name often has one of either kind, and a server listens on one.</summary>
+    private static Socket Open(string host, int port)
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, LingerState = new LingerOption(true, 0) };
+        Logger.Log(Logger.LogComponents.Network, "Begin connect");
+        try
+        {
+            if (socket.ConnectAsync(host, port).Wait(TimeoutMSec))
+                return socket;
+        }
+        catch (Exception error) when (error is AggregateException or SocketException or ArgumentException)
+        {
+            socket.Dispose();
+            throw new TcpSocketException("Failed to connect server.", error.GetBaseException());
+        }
+        socket.Dispose();
+        throw new TimeoutException("TimeOut Exception");
+    }
+
+    private void Close()
+    {
+        StopAllRoutines();
+        _reconnecting = false;
+        StopIO();
+        Awaited.Clear();
+        _socket?.Dispose();
+        _socket = null;
+    }
+
+    private void OnEvent(ClientGameEvent message, Inbox inbox)
+    {
+        EventReceived?.Invoke();
+        if (message is PingResponseEvent)
+            _pingResponseReceived = true;
+        inbox.Add(message, _processEvents);
+    }
+
+    private IEnumerator<Wait?> Dispatch()
+    {
+        Wait period = Wait.RealSeconds(DispatchPeriod);
+        while (true)
+        {
+            yield return period;
+
+            // Read before the batch, so that the server's last words are heard before the loss.
+            (Socket? socket, string? failure) = (_socket, _networkReader?.Failure ?? _networkWriter?.Failure);
+            if (_processEvents && Incoming.Count > 0)
+                EventsReceived?.Invoke(Incoming);
+            if (socket != _socket)
+                yield break;
+            if (failure != null)
+                Lose(failure, withReconnect: true);
+            else if (_processEvents && Awaited.IsOverdue)
+                Lose("A request was not answered.", withReconnect: false);
+        }
+    }
+
+    private IEnumerator<Wait?> PingWhenQuiet()
+    {
+        Wait second = Wait.RealSeconds(1d);
+        while (IsConnected)
+        {
+            double quiet = Time.RealNow - _lastSendTime;
+            if (_pingResponseReceived && quiet > PingTimeout)
+                Ping();
+            else if (!_pingResponseReceived && quiet > ConnectTimeout)
+                Lose("A ping was not answered.", withReconnect: false);
+            yield return second;
+        }
+    }
+
+    private void Ping()
+    {
+        if (_multiplayer.PlayerId == -1)
+            return;
+        _pingResponseReceived = false;
+        Send(EventFactory.Ping(_multiplayer.PlayerId, _multiplayer.IsUserActive));
+        _multiplayer.IsUserActive = false;
+    }
+
+    private void Lose(string reason, bool withReconnect)
+    {
+        EngineLog.Warning($"The connection to {_server.Host} is lost. {reason}");
+        OnConnectionLost(withReconnect);
+    }
+
+    private IEnumerator<Wait?> ConnectAgain()
+    {
+        _reconnecting = true;
+        yield return Wait.RealSeconds(ReconnectDelay);
+        _reconnecting = false;
+        if (_multiplayer.Connect(_server.Host, _server.Port, _server.RecvTimeout))
+            Reconnected?.Invoke();
+        else
+            OnConnectionLost(withReconnect: true);
+    }
+
+    private IEnumerator<Wait?> DisconnectWhenSent()
+    {
+        double end = Time.RealNow + LongestDisconnect;
+        while (_networkWriter is { Sending: true } && Time.RealNow < end)
+            yield return Wait.RealSeconds(0.05);
+        HardDisconnect(mayReconnect: false);
+    }
+}

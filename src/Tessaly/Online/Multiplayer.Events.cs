@@ -1,0 +1,204 @@
+using Protocol;
+using Tessaly.Foundation;
+using Tessaly.Settings;
+using Tessaly.Store;
+
+namespace Tessaly.Online;
+
+// What the server says, as events on the main thread, and the way back into the room after a reconnection.
+public sealed partial class Multiplayer
+{
+    private readonly RoomListPages _roomPages = new();
+    private List<BlockInfo> _blocks = [];
+    private int _getBlockPacketCount;
+    private bool _reconnecting;
+
+    public event Action? CheckVersionOk;
+
+    public event Action<sbyte, string?>? CheckVersionFail;
+
+    public event Action<int>? LoginOk;
+
+    /// <summary>The login was refused, or no connection was made.</summary>
+    public event Action<sbyte, string?>? LoginFail;
+
+    public event Action<RoomType, List<RoomPack>>? RoomListed;
+
+    /// <summary>Comes with every listing, empty where nothing was searched for.</summary>
+    public event Action<List<RoomPack>>? SearchRoomListed;
+
+    public event Action? RoomJoined;
+
+    public event Action<sbyte, string?>? RoomJoinFailed;
+
+    /// <summary>After a reconnection the room has let the player in again, and waits to hear that the game is ready.</summary>
+    public event Action? RoomRejoined;
+
+    /// <summary>Brings the token for the upload of the room's world.</summary>
+    public event Action<string>? CreateRoomOk;
+
+    public event Action<sbyte>? CreateRoomFailed;
+
+    public event Action? GraphicsInitializedResponse;
+
+    public event Action<List<PlayerInfo>>? PlayersListReceived;
+
+    public event Action<PlayerInfo>? PlayerJoinedRoom;
+
+    public event Action<int>? PlayerLeftRoom;
+
+    public event Action<PlayerInfo>? PlayerInfoUpdated;
+
+    public event Action<MultiplayerCamera>? EnemyMoved;
+
+    public event Action<PlayerAction>? EnemyActioned;
+
+    public event Action? PlayerMovedResponse;
+
+    /// <summary>All cells that were changed since the room's world was uploaded.</summary>
+    public event Action<List<BlockInfo>>? ModifiedBlocks;
+
+    public event Action<BlockInfo>? ModifiedBlock;
+
+    /// <summary>A line, and whether it is the server's own.</summary>
+    public event Action<string, bool>? ChatMsgReceived;
+
+    public event Action<string>? PopupMessage;
+
+    /// <summary>The connection is gone and won't be made again.</summary>
+    public event Action? ConnectionLost;
+
+    public override void OnReceived(ClientGameEvent message)
+    {
+        base.OnReceived(message);
+        if (message is not RoomlistEvent)
+            Worker?.Awaited.OnAnswered(message.EventType);
+        switch (message)
+        {
+            case CheckVersionResponseEvent { HasError: true } check: CheckVersionFail?.Invoke(check.Error, check.ClientMessage); break;
+            case CheckVersionResponseEvent: CheckVersionOk?.Invoke(); break;
+            case LoginResponseEvent { HasError: true }: OnRefused(LoginFail, message); break;
+            case LoginResponseEvent login: OnLoggedIn(login); break;
+            case RoomlistEvent list: RoomListResponse(list.RoomsPacket); break;
+            case CreateRoomResponseEvent { HasError: true }: CreateRoomFailed?.Invoke(message.Error); break;
+            case CreateRoomResponseEvent created: CreateRoomOk?.Invoke(created.UploadToken); break;
+            case JoinRoomResponseEvent { HasError: true }: OnRefused(RoomJoinFailed, message); break;
+            case JoinRoomResponseEvent joined: OnJoined(joined); break;
+            case GraphicsInitedResponseEvent: GraphicsInitializedResponse?.Invoke(); break;
+            case PlayersInfoEvent list: RefreshEnemies(list.PlayersInfo); break;
+            case PlayerJoinedRoomEvent { Player: { } player }: OnPlayerJoined(player); break;
+            case PlayerDisconnectedEvent departure: OnPlayerLeft(departure.EnemyId); break;
+            case UpdatePlayerInfoResponse { Player: { } player }: PlayerInfoUpdated?.Invoke(player); break;
+            case PlayerMoveEvent move: OnEnemyMoved(move.Camera); break;
+            case PlayerActionEvent action: EnemyActioned?.Invoke(action.PlayerAction); break;
+            case MoveResponseEvent: PlayerMovedResponse?.Invoke(); break;
+            case ModifiedBlocksEvent page: GetModifiedBlocks(page.Blocks); break;
+            case SetBlockTypeEvent edit: ModifiedBlock?.Invoke(edit.BlockInfo); break;
+            case ChatEvent { ChatMessage: { } line } chat: ChatMsgReceived?.Invoke(line, chat.IsSystemMessage); break;
+            case PopupMessageEvent { Message: { } text }: PopupMessage?.Invoke(text); break;
+            case UpdateProfileResponseEvent: Logger.Log(Logger.LogComponents.Player, "Profile updated"); break;
+            case SavePurchasedItemResponseEvent: Logger.Log(Logger.LogComponents.Market, "All purchases saved"); break;
+            case LoadPurchasesResponseEvent wallet: Account.Instance.DecodePurchases(wallet.Purchases); break;
+        }
+    }
+
+    protected override void WorkerOnConnectionLost()
+    {
+        GraphicsInnited = _reconnecting = false;
+        ConnectionLost?.Invoke();
+    }
+
+    /// <summary>To the server this is a new player, who has to log in, join and arrive. It lists the others anew.</summary>
+    protected override void WorkerOnReconnected()
+    {
+        (_reconnecting, GraphicsInnited) = (true, false);
+        foreach (int id in Enemies.Keys.ToArray())
+            OnPlayerLeft(id);
+        Login();
+    }
+
+    private void OnLoggedIn(LoginResponseEvent login)
+    {
+        (PlayerId, IsLoggedIn) = (login.LoginId, true);
+        if (login.PlayerName is { } name && name != OptionsStorage.PlayerName)
+            OptionsStorage.SetPlayerName(name);
+        LoginOk?.Invoke(PlayerId);
+        if (_reconnecting)
+            JoinRoom();
+    }
+
+    private void OnJoined(JoinRoomResponseEvent joined)
+    {
+        (IsOwner, IsReadOnly) = (joined.IsOwner, joined.IsReadOnly);
+        RoomJoined?.Invoke();
+        if (!_reconnecting)
+            return;
+        _reconnecting = false;
+        RoomRejoined?.Invoke();
+    }
+
+    /// <summary>Who is not let back into the room must not build on alone without knowing.</summary>
+    private void OnRefused(Action<sbyte, string?>? refusal, ClientGameEvent answer)
+    {
+        refusal?.Invoke(answer.Error, answer.Message);
+        if (_reconnecting)
+            Worker!.OnConnectionLost(withReconnect: false);
+    }
+
+    private void RoomListResponse(RoomsPacket page)
+    {
+        if (!_roomPages.Add(page))
+            return;
+        Worker?.Awaited.OnAnswered(GameEvent.S_ROOM_LIST_RESP);
+        _roomPages.Deliver(DoRoomListed);
+    }
+
+    private void DoRoomListed(RoomType type, List<RoomPack> rooms)
+    {
+        if (type == RoomType.RoomsSearch)
+            SearchRoomListed?.Invoke(rooms);
+        else
+            RoomListed?.Invoke(type, rooms);
+    }
+
+    private void GetModifiedBlocks(ModifiedBlockPack page)
+    {
+        _blocks.AddRange(page.Blocks);
+        if (++_getBlockPacketCount < page.PacketCount)
+            return;
+        List<BlockInfo> blocks = _blocks;
+        (_blocks, _getBlockPacketCount) = ([], 0);
+        ModifiedBlocks?.Invoke(blocks);
+    }
+
+    private void ForgetPages()
+    {
+        _roomPages.Clear();
+        (_blocks, _getBlockPacketCount) = ([], 0);
+    }
+
+    private void RefreshEnemies(List<PlayerInfo> players)
+    {
+        foreach (PlayerInfo player in players.Where(player => player.Id != PlayerId))
+            Enemies.TryAdd(player.Id, player);
+        PlayersListReceived?.Invoke(players);
+    }
+
+    private void OnPlayerJoined(PlayerInfo player)
+    {
+        Enemies.TryAdd(player.Id, player);
+        PlayerJoinedRoom?.Invoke(player);
+    }
+
+    private void OnPlayerLeft(int id)
+    {
+        Enemies.Remove(id);
+        PlayerLeftRoom?.Invoke(id);
+    }
+
+    private void OnEnemyMoved(MultiplayerCamera camera)
+    {
+        Enemies.GetValueOrDefault(camera.PlayerId)?.Camera = camera;
+        EnemyMoved?.Invoke(camera);
+    }
+}
