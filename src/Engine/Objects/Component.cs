@@ -67,6 +67,15 @@ public abstract class Component
     /// </summary>
     public void AtEnd(Action undo) => (_undo ??= new()).Push(undo);
 
+    /// <summary>Runs the first-frame step now, unless it has run.</summary>
+    public void RunFirstFrame()
+    {
+        if (HadFirstFrame)
+            return;
+        HadFirstFrame = true;
+        Guarded(static component => component.OnFirstFrame());
+    }
+
     /// <summary>Takes this component alone off its object at the end of the frame.</summary>
     public void Destroy() => Application.Objects.Destroy(this);
 
@@ -142,12 +151,6 @@ public abstract class Component
             Application.Objects.Leave(this);
             Guarded(static component => component.OnDisabled());
         }
-    }
-
-    internal void RunFirstFrame()
-    {
-        HadFirstFrame = true;
-        Guarded(static component => component.OnFirstFrame());
     }
 
     /// <summary>The last step. The component counts as destroyed already.</summary>

@@ -1,6 +1,7 @@
 using Engine.Desktop;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
+using Tessaly.Hud;
 using Tessaly.Saves;
 
 namespace Gallery;
@@ -8,13 +9,13 @@ namespace Gallery;
 /// <summary>The game itself, without the way through its menus.</summary>
 public sealed class Enter : Command
 {
-    public override string Description => "FOLDER: plays the world in that folder, or a new creative one there";
+    public override string Description => "FOLDER [lines]: plays the world in that folder, or a new creative one there; with lines, shows what rays hit and the player's box";
 
     public override int Run(StartOptions options)
     {
-        if (options.Rest is not [string folder])
+        if (options.Rest is not ([_] or [_, "lines"]))
             throw new ArgumentException("enter needs the folder of one world.");
-        SavedGame world = Open(folder);
+        SavedGame world = Open(options.Rest[0]);
         return Launcher.Run($"Gallery: {world.GameName}", options, () =>
         {
             Tessaly.Program.Prepare(options);
@@ -25,6 +26,8 @@ public sealed class Enter : Command
             Globals.SavedGame = world;
             Globals.WorldName = world.GameName;
             Scenes.Load(GameScene.Name);
+            if (options.Rest is [_, "lines"])
+                new SceneObject("Lines").Add<DebugLines>().SceneObject.Add<PlayerGizmo>();
         });
     }
 

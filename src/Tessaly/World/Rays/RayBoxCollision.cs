@@ -78,7 +78,10 @@ public static class RayBoxCollision
             enter = MathF.Max(enter, MathF.Min(near, far));
             leave = MathF.Min(leave, MathF.Max(near, far));
         }
-        return enter <= leave ? enter : float.MaxValue;
+        if (!(enter <= leave))
+            return float.MaxValue;
+        DrawBounds.ForDebug(new Bounds(center, half), Color.Black);
+        return enter;
     }
 
     private static (int Min, int Max) Range(float start, float end)
