@@ -57,7 +57,7 @@ public sealed class Studio(string data)
     {
         var sheet = new SpriteSheet(1024);
         foreach (Sprite sprite in Widgets.All().Concat(Icons.All(Text("icons.txt"))).Concat(Money.All())
-            .Concat(Avatars.All()).Concat(Flags.All()).Concat(Scenes.All()).Concat(Islands.All())
+            .Concat(Avatars.All()).Concat(Flags.All()).Concat(Islands.All())
             .Concat(_skins.Select(pack => pack.Icon())))
             sheet.Add(sprite);
         sheet.Add(new("AndroidLogo", Logo.Name(Text("letters.txt")).Halve()));

@@ -19,7 +19,8 @@ public static class Islands
         ['g'] = ((0, 0), (3, 0)), ['d'] = ((2, 0), (2, 0)), ['s'] = ((1, 0), (1, 0)), ['a'] = ((2, 1), (2, 1)), ['w'] = ((15, 12), (15, 12)),
         ['l'] = ((5, 1), (4, 1)), ['L'] = ((5, 3), (5, 3)), ['p'] = ((4, 0), (4, 0)), ['b'] = ((7, 0), (7, 0)), ['k'] = ((6, 3), (6, 3)),
         ['G'] = ((1, 3), (1, 3)), ['E'] = ((4, 0), (1, 6)), ['D'] = ((4, 0), (1, 5)), ['v'] = ((3, 1), (3, 1)), ['r'] = ((1, 8), (1, 8)),
-        ['y'] = ((2, 10), (2, 10)), ['u'] = ((0, 9), (0, 9)),
+        ['y'] = ((2, 10), (2, 10)), ['u'] = ((0, 9), (0, 9)), ['W'] = ((0, 4), (0, 4)), ['o'] = ((7, 1), (7, 1)), ['c'] = ((0, 1), (0, 1)),
+        ['i'] = ((1, 2), (1, 2)), ['x'] = ((2, 3), (2, 3)), ['f'] = ((14, 3), (13, 3)), ['B'] = ((4, 0), (3, 2)),
     };
 
     // An island is its layers side by side, the lowest at the left. In a layer x runs to the right and z down.
@@ -68,12 +69,50 @@ public static class Islands
         ".gvggg.|.......|.......|.......|.......|.......",
     ];
 
+    private static readonly string[] _camp =
+    [
+        ".sssss.|ggggggg|lppl...|lppl...|pppp...|.......",
+        "sssssss|ggggggg|p..p.l.|p..G.l.|ppppLLL|.....L.",
+        "sssssss|ggggggg|lEpl...|lDGl...|pppp.L.|.......",
+        "sssssss|gvggggg|.......|.......|.......|.......",
+        "sssssss|gvggsix|.......|.......|.......|.......",
+        ".ssssss|gvggi..|f......|.......|.......|.......",
+        "..sixs.|.ggcs..|.......|.......|.......|.......",
+    ];
+
+    private static readonly string[] _tower =
+    [
+        ".ddddd.|ggggggg|.......|.......|.......|.......|.......",
+        "ddddddd|ggggggg|.WWW...|.WWW...|.WWW...|.uuu..r|..o....",
+        "ddddddd|ggggggg|.W.Wry.|.W.Wr..|.W.G...|.uuu...|.......",
+        "ddddddd|ggggggg|.WEW...|.WDW...|.WGW...|.uuu...|.......",
+        "ddddddd|ggvgggg|.......|.......|.......|.......|.......",
+        ".dddddd|ggvgwwg|.......|.......|.......|.......|.......",
+        "..dddd.|.gvggg.|.......|.......|y......|.......|.......",
+    ];
+
+    /// <summary>As many kinds of block as fit, to tell the texture packs apart.</summary>
+    private static readonly string[] _sample =
+    [
+        ".sssss.|ggggggg|kkkk...|lppl.l.|bbbbLLL|.....L.",
+        "sssssss|ggggggg|k..k.l.|p..G.l.|bbbbLLL|bbbbLLL",
+        "sssssss|ggggggg|kEkk...|lDGl...|bbbb.L.|.......",
+        "sssssss|gvggggg|.......|.......|.......|.......",
+        "sssssss|gvgaaaa|.......|.......|.......|.......",
+        ".sssssi|gvgawwa|B......|.......|.......|.......",
+        "..sxss.|.ggaaa.|.......|.......|.......|.......",
+    ];
+
     public static IEnumerable<Sprite> All()
     {
         Picture tiles = Packs.All["medieval"].Paint();
         yield return new("card-worlds", Paint(_cottage, tiles, "6fb9ea", "fdeccb", 262));
         yield return new("card-new", Paint(_meadow, tiles, "58b0e8", "dff3fb", 262));
         yield return new("card-built", Paint(_castle, tiles, "7f9fe0", "fbdcd0", 232));
+        yield return new("card-survival", Paint(_camp, tiles, "1d2a52", "e08a5c", 246, isNight: true));
+        yield return new("card-creative", Paint(_tower, tiles, "4fb0ee", "eaf7ff", 262));
+        foreach ((string name, BlockSheet blocks) in Packs.All)
+            yield return new("pack-" + name, Paint(_sample, blocks.Paint(), "6fb9ea", "e6f4fb", 246));
 
         Picture together = Paint(_bridge, tiles, "6aa6e6", "fde0cf", 250);
         Sprite[] faces = [.. Avatars.All()];
@@ -83,12 +122,14 @@ public static class Islands
     }
 
     /// <param name="back">How far down the far corner of the lowest layer lies.</param>
-    private static Picture Paint(string[] island, Picture tiles, string top, string bottom, int back)
+    private static Picture Paint(string[] island, Picture tiles, string top, string bottom, int back, bool isNight = false)
     {
         var canvas = new Canvas(2 * Width, 2 * Height);
         canvas.Fill(Box(-4, -4, 2 * Width + 8, 2 * Height + 8), Colour.Hex(top), Colour.Hex(bottom), 0, 2 * Height);
-        foreach ((int x, int y, int size) in new[] { (40, 90, 36), (700, 150, 30), (90, 470, 26), (730, 440, 34) })
-            canvas.Fill(Box(x, y, 4.5f * size, size, 6).Or(Box(x + size, y - 0.7f * size, 2 * size, size, 6)), White.Fade(0.8f));
+        if (isNight)
+            AddStars(canvas);
+        else
+            AddClouds(canvas);
 
         string[][] rows = Array.ConvertAll(island, static row => row.Split('|'));
         for (int y = 0; y < rows[0].Length; y++)
@@ -97,6 +138,20 @@ public static class Islands
                     if (_blocks.TryGetValue(rows[z][y][x], out var block))
                         PaintBlock(canvas.Picture, tiles, block, Width + (x - z) * Half, back + (x + z) * Half / 2 - y * Side, IsShaded(rows, x, y, z));
         return canvas.Picture.Halve();
+    }
+
+    private static void AddClouds(Canvas canvas)
+    {
+        foreach ((int x, int y, int size) in new[] { (40, 90, 36), (700, 150, 30), (90, 470, 26), (730, 440, 34) })
+            canvas.Fill(Box(x, y, 4.5f * size, size, 6).Or(Box(x + size, y - 0.7f * size, 2 * size, size, 6)), White.Fade(0.8f));
+    }
+
+    private static void AddStars(Canvas canvas)
+    {
+        canvas.Fill(Oval(130, 120, 70, 70), Cream.Fade(0.12f));
+        canvas.Fill(Oval(130, 120, 48, 48), Cream);
+        foreach ((int x, int y) in new[] { (50, 250), (270, 60), (230, 190), (610, 50), (740, 100), (840, 50), (820, 220), (40, 40), (690, 180) })
+            canvas.Fill(Box(x, y, 9, 9, 2), Cream.Fade(0.85f));
     }
 
     /// <summary>The light comes from the upper left.</summary>

@@ -53,7 +53,7 @@ public static class Language
     /// <summary>What a language calls itself.</summary>
     public static string GetOwnName(string language) => Load(language).Find("Language_NAME") ?? language;
 
-    private static TextSheet Load(string language) => TextSheet.Load(language, Path.Combine(Folder, language));
+    internal static TextSheet Load(string language) => TextSheet.Load(language, Path.Combine(Folder, language));
 
     private static string StartLanguage()
     {

@@ -16,6 +16,8 @@ public sealed class TextSheet
 
     public string Language { get; }
 
+    public IEnumerable<string> Keys => _texts?.Keys ?? Enumerable.Empty<string>();
+
     /// <summary>Reads every file of the folder. A missing folder is an error in the log and gives empty texts.</summary>
     public static TextSheet Load(string language, string folder)
     {

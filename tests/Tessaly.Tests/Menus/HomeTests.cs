@@ -42,7 +42,7 @@ public sealed class HomeTests(ITestOutputHelper output) : TestMenu(output)
     [InlineData("SinglePlayerWnd_TITLE")]
     [InlineData("SinglePlayerWnd_TITLE SinglePlayerWnd_CREATE")]
     [InlineData("MainMenu_NEWGAME Front_SURVIVAL")]
-    [InlineData("MainMenu_NEWGAME Front_BUILT_WORLDS")]
+    [InlineData("MainMenu_NEWGAME Front_BUILT_WORLDS NewGameWnd_PREDEFINED_MAP")]
     [InlineData("MainMenu_MULTIPLAYER")]
     [InlineData("MainMenu_OPTIONS OptionsWnd_USERNAME")]
     [InlineData("MainMenu_OPTIONS OptionsWnd_SKIN")]

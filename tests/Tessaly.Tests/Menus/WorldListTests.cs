@@ -54,6 +54,30 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
         Assert.True(Directory.Exists(kept) && !Directory.Exists(gone));
     }
 
+    [Theory]
+    [InlineData("NewGameWnd_CREATIVE")]
+    [InlineData("SinglePlayerWnd_UPLOAD_ONLINE")]
+    [InlineData("SinglePlayerWnd_DELETE")]
+    public void A_world_that_another_game_holds_is_left_alone_and_the_player_is_told(string clicked)
+    {
+        using WorldLock? other = WorldLock.TryTake(MakeWorld("Busy", GameType.Creative));
+        Click("SinglePlayerWnd_TITLE", clicked);
+        Assert.Equal(Language.Get("Game_WORLD_IS_OPEN"), Message);
+        Press(Key.Enter);
+        Assert.Equal(["Busy"], Rows.Select(static row => row.Text));
+    }
+
+    [Fact]
+    public void A_world_that_is_opened_while_the_question_stands_is_not_deleted()
+    {
+        string world = MakeWorld("Busy", GameType.Creative);
+        Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_DELETE");
+        using WorldLock? other = WorldLock.TryTake(world);
+        Click("Common_OK");
+        Assert.Equal(Language.Get("Game_WORLD_IS_OPEN"), Message);
+        Assert.True(File.Exists(Path.Combine(world, "level.dat")));
+    }
+
     [Fact]
     public void A_long_list_has_few_rows_and_the_keys_reach_its_end()
     {

@@ -40,6 +40,20 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void Every_language_has_every_key_with_the_same_places_and_the_font_has_its_letters()
+    {
+        TextSheet english = Language.Load("English");
+        foreach (TextSheet sheet in Language.Names.Select(Language.Load))
+        {
+            Assert.Equal(ListPlaces(english), ListPlaces(sheet));
+            Assert.Empty(sheet.Keys.SelectMany(sheet.Get).Distinct().Where(static letter => letter != '\n' && !Font.Default.Has(letter)));
+        }
+
+        static IEnumerable<string> ListPlaces(TextSheet sheet) => sheet.Keys.Order().Select(key =>
+            key + string.Concat(Regex.Matches(sheet.Get(key), @"\{\d+[^}]*\}").Select(static place => place.Value).Distinct().Order()));
+    }
+
+    [Fact]
     public void A_sheet_is_read_from_all_files_of_its_folder()
     {
         string folder = Directory.CreateTempSubdirectory("tessaly-texts-").FullName;

@@ -126,7 +126,7 @@ public sealed class MainMenuManager : Component
             return;
         TextField input = isSurvival ? SurvivalInput : CreativeInput;
         string name = input.Value.Trim();
-        if (WorldNames.FindFault(name) is { } fault)
+        if (FindObstacle(name) is { } fault)
         {
             Prompts.Tell(LangResources.Errors.Error, fault, () => input.IsSelected = true);
             return;
@@ -157,8 +157,8 @@ public sealed class MainMenuManager : Component
 
     public void UpdateModeButtons(Mode mode)
     {
-        SurvivalButton.Background.SpriteName = mode == Mode.Survival ? "mode-survival-selected" : "mode-survival";
-        CreativeButton.Background.SpriteName = mode == Mode.Creative ? "mode-creative-selected" : "mode-creative";
+        SurvivalButton.SetFace(mode == Mode.Survival ? "button" : "button-blue");
+        CreativeButton.SetFace(mode == Mode.Creative ? "button" : "button-blue");
         ModePanel.Get<MenuPage>()!.DefaultButton = mode == Mode.Creative ? CreativeButton : SurvivalButton;
     }
 
@@ -169,6 +169,9 @@ public sealed class MainMenuManager : Component
         LoadingPanel.CancelButton!.Enabled = false;
         LoadingPanel.Canceled += OnCancelButtonClicked;
     }
+
+    private static string? FindObstacle(string name) =>
+        WorldNames.FindFault(name) ?? (WorldLock.IsTaken(GetFolder(name)) ? Language.Get("Game_WORLD_IS_OPEN") : null);
 
     private static IEnumerator<Wait?> StartGameLoading()
     {

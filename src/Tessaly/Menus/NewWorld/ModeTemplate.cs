@@ -10,6 +10,8 @@ internal static class ModeTemplate
 {
     private const int WorldPageWidth = 580;
     private const int RowWidth = 480;
+    private const float ChoiceX = 146f;
+    private const int ChoiceWidth = 252;
 
     public static MainMenuManager Build(SceneObject parent, HomePage home, MainMenu mainMenu)
     {
@@ -23,7 +25,7 @@ internal static class ModeTemplate
         home.LeaveButton.Clicked += FrontLook.WithClick(menu.OpenExitPanel);
         BuildExit(parent, menu);
         BuildModes(parent, menu);
-        BuildWorldSelection(parent, menu, mainMenu);
+        BuildWorldSelection(parent, menu, mainMenu.SinglePlayer);
         (menu.SurvivalModePanel, menu.SurvivalInput) = BuildWorldPage(parent, menu, GameType.Survival, menu.CloseSurvivalPanel);
         (menu.CreativeModePanel, menu.CreativeInput) = BuildWorldPage(parent, menu, GameType.Creative, menu.CloseCreativePanel);
         menu.WorldSettings = BuildWorldSettings(parent);
@@ -40,50 +42,44 @@ internal static class ModeTemplate
 
     private static void BuildModes(SceneObject parent, MainMenuManager menu)
     {
-        SceneObject page = menu.ModePanel = FrontLook.AddPage(parent, "ModePanel", "Front_MODE_TITLE", 780, 500, menu.CloseModePanel).SceneObject;
-        menu.SurvivalButton = AddMode(page, "Front_SURVIVAL", "Front_SURVIVAL_HINT", -182f, menu.OpenSurvivalPanel);
-        menu.CreativeButton = AddMode(page, "Front_CREATIVE", "Front_CREATIVE_HINT", 182f, menu.OpenCreativePanel);
-        FrontLook.AddButton(page, "Back", "Front_BACK", -182f, -200f, 320, menu.CloseModePanel, "button-quiet");
-        FrontLook.AddButton(page, "Built worlds", "Front_BUILT_WORLDS", 182f, -200f, 320, menu.OpenSelectModePanel, "button-blue");
-    }
-
-    /// <summary>A large picture that is a button, with the name of the kind of game and what it means.</summary>
-    private static UIButtonAdv AddMode(SceneObject page, string name, string hint, float x, Action open)
-    {
-        Sprite picture = Look.Sprite(page, name, "", x, 68f, 320, 224);
-        SceneObject node = Look.Open(picture.SceneObject);
-        FrontLook.AddLine(node, "Name", name, 0f, -138f, 320, 26);
-        FrontLook.AddHint(node, hint, 0f, -184f, 320);
-        UIButtonAdv button = node.Add<UIButtonAdv>();
-        button.Background = picture;
-        // The words beneath the picture can be clicked too.
-        button.Collider.Center = new Vector3(0f, -49f, 0f);
-        button.Collider.Size = new Vector3(332f, 334f, 0f);
-        button.Clicked += FrontLook.WithClick(open);
-        node.SetActive(true);
-        return button;
+        SceneObject page = menu.ModePanel = AddChoicePage(parent, "ModePanel", "Front_MODE_TITLE", menu.CloseModePanel).SceneObject;
+        menu.SurvivalButton = AddChoice(page, "Front_SURVIVAL", "Front_SURVIVAL_HINT", "card-survival", -ChoiceX, menu.OpenSurvivalPanel);
+        menu.CreativeButton = AddChoice(page, "Front_CREATIVE", "Front_CREATIVE_HINT", "card-creative", ChoiceX, menu.OpenCreativePanel);
+        FrontLook.AddButton(page, "Built worlds", "Front_BUILT_WORLDS", ChoiceX, -182f, ChoiceWidth, menu.OpenSelectModePanel, "button-blue");
     }
 
     /// <summary>The worlds that need not be made first: those that come with the game, and the player's own.</summary>
-    private static void BuildWorldSelection(SceneObject parent, MainMenuManager menu, MainMenu mainMenu)
+    private static void BuildWorldSelection(SceneObject parent, MainMenuManager menu, SinglePlayerRoad road)
     {
-        MenuPage page = FrontLook.AddPage(parent, "SelectWorldModePanel", "Front_BUILT_WORLDS", 640, 460, menu.CloseSelectModePanel);
+        MenuPage page = AddChoicePage(parent, "SelectWorldModePanel", "Front_BUILT_WORLDS", menu.CloseSelectModePanel);
         SceneObject node = menu.SelectWorldModePanel = page.SceneObject;
-        page.DefaultButton = AddChoice("NewGameWnd_PREDEFINED_MAP", "Front_PREDEFINED_HINT", "card-built", -146f, mainMenu.SinglePlayer.ShowPredefined);
-        AddChoice("SinglePlayerWnd_TITLE", "Front_OWN_WORLDS_HINT", "card-worlds", 146f, mainMenu.SinglePlayer.ShowWorlds);
-        FrontLook.AddButton(node, "Back", "Front_BACK", 0f, -182f, 220, menu.CloseSelectModePanel, "button-quiet");
-
-        UIButtonAdv AddChoice(string key, string hint, string picture, float x, Action open)
+        page.DefaultButton = AddChoice(node, "NewGameWnd_PREDEFINED_MAP", "Front_PREDEFINED_HINT", "card-built", -ChoiceX, () =>
         {
-            UIButtonAdv card = FrontLook.AddCard(node, key, key, picture, x, 52f, "button-blue");
-            FrontLook.AddHint(node, hint, x, -102f, 270, 72);
-            card.Clicked += FrontLook.WithClick(() =>
-            {
-                page.Enabled = false;
-                open();
-            });
-            return card;
-        }
+            page.Enabled = false;
+            road.ShowPredefined(cancelled: () => page.Enabled = true);
+        });
+        AddChoice(node, "SinglePlayerWnd_TITLE", "Front_OWN_WORLDS_HINT", "card-worlds", ChoiceX, () =>
+        {
+            page.Enabled = false;
+            road.ShowWorlds();
+        });
+    }
+
+    /// <summary>A page with room for two cards.</summary>
+    private static MenuPage AddChoicePage(SceneObject parent, string name, string title, Action back)
+    {
+        MenuPage page = FrontLook.AddPage(parent, name, title, 640, 460, back);
+        FrontLook.AddButton(page.SceneObject, "Back", "Front_BACK", -ChoiceX, -182f, ChoiceWidth, back, "button-quiet");
+        return page;
+    }
+
+    /// <summary>A card, and beneath it what it means.</summary>
+    private static UIButtonAdv AddChoice(SceneObject page, string key, string hint, string picture, float x, Action open)
+    {
+        UIButtonAdv card = FrontLook.AddCard(page, key, key, picture, x, 52f, "button-blue");
+        FrontLook.AddHint(page, hint, x, -104f, ChoiceWidth, 72);
+        card.Clicked += FrontLook.WithClick(open);
+        return card;
     }
 
     private static (SceneObject Page, TextField Name) BuildWorldPage(SceneObject parent, MainMenuManager menu, GameType mode, Action back)

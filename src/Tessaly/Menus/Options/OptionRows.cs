@@ -48,11 +48,12 @@ internal sealed class OptionRows(SceneObject group, float top)
         const int height = 150;
         Sprite back = Look.Sprite(
             group, key, "row", (index % 2 - 0.5f) * (width + Gap), _top - height * 0.5f - index / 2 * (height + Gap), width, height);
+        Look.Sprite(back.SceneObject, "Frame", "frame", 0f, 15f, 174, 112, depth: 2);
         return back.SceneObject.Add(new TextureOptionWndItem
         {
-            Icon = Look.Sprite(back.SceneObject, "Picture", picture, 0f, 17f, 160, 96, depth: 1),
-            Label = FrontLook.AddLine(back.SceneObject, "Name", key, 0f, -50f, 150, 19),
-            Value = FrontLook.AddLine(back.SceneObject, "Value", "", width / 2 - 10f, -50f, 62, 14, Pivot.Right).SceneObject,
+            Icon = Look.Sprite(back.SceneObject, "Picture", picture, 0f, 15f, 170, 108, depth: 1),
+            Label = FrontLook.AddLine(back.SceneObject, "Name", key, 0f, -57f, 150, 19),
+            Value = FrontLook.AddLine(back.SceneObject, "Value", "", width / 2 - 10f, -57f, 62, 14, Pivot.Right).SceneObject,
         });
     }
 

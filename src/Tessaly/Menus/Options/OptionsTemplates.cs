@@ -44,7 +44,7 @@ public static class OptionsTemplates
             ParentalControlOption = player.AddLink("ParentaControl_PARENTAL_CONTROL", "OptItem_ParentaControl_Unlock"),
             ChunkLoadRadius = hasViewDistance ? picture.AddSlider("OptionsWnd_CHUNK_LOAD_RADIUS", "icon-eye") : null,
             DarkAreaBrightness = picture.AddSlider("OptionsWnd_DarkAreaBrightness", "icon-flame"),
-            EnableClouds = picture.AddSwitch("OptionsWnd_EnableClouds", "icon-fly"),
+            EnableClouds = picture.AddSwitch("OptionsWnd_EnableClouds", "icon-cloud"),
             Sound = picture.AddSwitch("OptionsWnd_ENABLE_SOUND", "icon-sound"),
             LockScreenOrientation = picture.AddSwitch("OptionsWnd_LockScreenOrientation", "icon-refresh"),
             SplitControls = controls.AddSwitch("OptionsWnd_SLITCONTROLS", "icon-mouse"),

@@ -31,17 +31,25 @@ internal static class ProfileTemplate
 
     private static void BuildPerson(SceneObject parent, ProfileManager profile)
     {
-        const int width = 460;
+        const int width = 330;
+        const float x = 105f;
         SceneObject page = profile.ProfilePanel = BuildPage(
             parent, "ProfilePanel", "Front_PROFILE_TITLE", profile.OpenMainMenuPanel, "Front_NEXT", profile.OpenAvatarPanel, "Front_LATER")
             .SceneObject;
-        profile.NameInput = Caption.Bind(Look.Field(page, "Name", "", 0f, 92f, width), "Front_NAME");
+        profile.NameInput = Look.Field(AddRow("Front_NAME", 92f), "Name", "", x, 0f, width);
         profile.NameInput.CharacterLimit = Constants.InputMaxLengths.PlayerName;
-        profile.AgeInput = Caption.Bind(Look.Field(page, "Age", "", 0f, 28f, width), "Front_AGE");
+        profile.AgeInput = Look.Field(AddRow("Front_AGE", 28f), "Age", "", x, 0f, width);
         profile.AgeInput.CharacterLimit = 3;
         profile.AgeInput.Keyboard = KeyboardKind.NumberPad;
         profile.GenderDropdown = Caption.Bind(
-            Look.Popup(page, "Gender", 0f, -36f, width, 48), "Front_GENDER_0", "Front_GENDER_1", "Front_GENDER_2");
+            Look.Popup(AddRow("Front_GENDER", -36f), "Gender", x, 0f, width, 48), "Front_GENDER_0", "Front_GENDER_1", "Front_GENDER_2");
+
+        SceneObject AddRow(string key, float y)
+        {
+            SceneObject row = Look.Node(page, key, y: y);
+            FrontLook.AddLine(row, "Caption", key, -270f, 0f, 200, 20, Pivot.Left);
+            return row;
+        }
     }
 
     private static MenuPage BuildPage(

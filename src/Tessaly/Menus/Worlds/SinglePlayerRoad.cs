@@ -12,6 +12,7 @@ namespace Tessaly.Menus;
 public sealed class SinglePlayerRoad(MainMenu menu)
 {
     private const int PredefinedWorlds = 9;
+    private Action? _cancelled;
 
     public SinglePlayerWnd SinglePlayerWnd =>
         menu.GetWindow<SinglePlayerWnd>(WorldTemplates.List, window => window.Closed += OnListClosed);
@@ -22,13 +23,15 @@ public sealed class SinglePlayerRoad(MainMenu menu)
 
     public void ShowWorlds()
     {
+        _cancelled = ShowWorlds;
         menu.LeaveMainPage(MainMenu.LightFade);
         SinglePlayerWnd.Enabled = true;
     }
 
     /// <summary>Asks for the name of a copy of one of the worlds that come with the game.</summary>
-    public void ShowPredefined()
+    public void ShowPredefined(Action cancelled)
     {
+        _cancelled = cancelled;
         ShowNewGame();
         NewGameWnd.ChoosePredefined();
     }
@@ -53,6 +56,8 @@ public sealed class SinglePlayerRoad(MainMenu menu)
     private void OnListClosed(SinglePlayerWnd.Result result)
     {
         Audio.PlayButtonClick();
+        if (result is not (SinglePlayerWnd.Result.Cancel or SinglePlayerWnd.Result.NewGame) && RefuseIfOpen(SelectedWorld))
+            return;
         switch (result)
         {
             case SinglePlayerWnd.Result.Cancel:
@@ -77,13 +82,13 @@ public sealed class SinglePlayerRoad(MainMenu menu)
 
     private void AskToDelete(SavedGame world) => menu.Prompts.Ask(
         Language.Get("MainMenu_DELETEWORLD"), string.Format(LangResources.Messages.DeleteRoomConfirm, world.GameName),
-        LangResources.Windows.Ok, LangResources.Windows.Cancel, () => Change(world.Delete, then: ShowWorlds), ShowWorlds);
+        LangResources.Windows.Ok, LangResources.Windows.Cancel, () => Change(world, world.Delete, then: ShowWorlds), ShowWorlds);
 
     private void OnNewGameClosed(DefaultWnd.Result result, string text)
     {
         if (result != DefaultWnd.Result.LeftButton)
         {
-            ShowWorlds();
+            _cancelled?.Invoke();
             return;
         }
         string name = text.Trim();
@@ -109,6 +114,7 @@ public sealed class SinglePlayerRoad(MainMenu menu)
 
     /// <summary>Makes the world's folder, in place of one that is there.</summary>
     private void Create(SavedGame world) => Change(
+        world,
         () =>
         {
             if (Globals.IsGenerated)
@@ -125,13 +131,16 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         then: () => Play(world));
 
     /// <summary>Goes on after a change of files; when it fails the player is told, and is back at the list.</summary>
-    private void Change(Action change, Action then)
+    private void Change(SavedGame world, Action change, Action then)
     {
+        // Another game may have opened it while the question stood.
+        if (RefuseIfOpen(world))
+            return;
         try
         {
             change();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception error) when (Disk.IsFailure(error) || error is InvalidDataException)
         {
             EngineLog.Error(error.Message);
             menu.Prompts.Tell(LangResources.Errors.Error,
@@ -140,6 +149,15 @@ public sealed class SinglePlayerRoad(MainMenu menu)
             return;
         }
         then();
+    }
+
+    /// <summary>True when another running game has the world; the player is told then, and is back at the list.</summary>
+    private bool RefuseIfOpen(SavedGame world)
+    {
+        if (!WorldLock.IsTaken(world.Path.FullName))
+            return false;
+        menu.Prompts.Tell(world.GameName, Language.Get("Game_WORLD_IS_OPEN"), ShowWorlds);
+        return true;
     }
 
     private void Play(SavedGame world)
