@@ -4,6 +4,7 @@ using Tessaly.Menus;
 using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.Tests.Play;
+using Tessaly.Texts;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
+using Engine.Widgets;
 using Tessaly.Texts;
 
 namespace Tessaly.Tests.UI;
@@ -46,7 +47,7 @@ public sealed class TextTests
         foreach (TextSheet sheet in Language.Names.Select(Language.Load))
         {
             Assert.Equal(ListPlaces(english), ListPlaces(sheet));
-            Assert.Empty(sheet.Keys.SelectMany(sheet.Get).Distinct().Where(static letter => letter != '\n' && !Font.Default.Has(letter)));
+            Assert.DoesNotContain(sheet.Keys.SelectMany(sheet.Get).Distinct(), static letter => letter != '\n' && !Font.Default.Has(letter));
         }
 
         static IEnumerable<string> ListPlaces(TextSheet sheet) => sheet.Keys.Order().Select(key =>

@@ -45,7 +45,11 @@ public sealed class EulaWnd : MenuPage
         DeclineButton.Clicked += OnClosed;
     }
 
-    protected override void OnFirstFrame() => ScrollView.ResetPosition();
+    protected override void OnFirstFrame()
+    {
+        ScrollView.ResetPosition();
+        ScrollView.VerticalBar!.SceneObject.SetActive(Label.Height > ScrollView.Panel.ClipSize.Y);
+    }
 
     private void Close(UIButtonAdv button, Result result)
     {
