@@ -5,6 +5,7 @@ using Art.Drawing;
 using Art.Fonts;
 using Art.Interface;
 using Art.Items;
+using Art.Maps;
 using Art.Skins;
 using Art.Sky;
 using Art.Sounds;
@@ -19,7 +20,7 @@ public sealed class Studio(string data)
 
     public void MakeAll()
     {
-        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeStore, MakeSkins, MakeSky, MakeCreatures, MakeVoices, MakeSounds, MakeBrand);
+        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeStore, MakeSkins, MakeSky, MakeCreatures, MakeVoices, MakeSounds, MakeBrand, MakeMaps);
     }
 
     /// <summary>Writes each sheet as a player would see it: tiles laid side by side, a text set, figures standing in a row.</summary>
@@ -111,6 +112,12 @@ public sealed class Studio(string data)
         Png.Save(Logo.Name(Text("letters.txt")), In("interface/logo.png"));
         Png.Save(Logo.Icon(128), In("interface/window-icon.png"));
         Png.Save(Landscape.Paint(), In("interface/landscape.png"));
+    }
+
+    public void MakeMaps()
+    {
+        PredefinedWorlds.Save(In("Maps"));
+        Report($"{PredefinedWorlds.All.Length} worlds");
     }
 
     private void MakeSounds()

@@ -1,0 +1,62 @@
+using static Art.Maps.Stuff;
+
+namespace Art.Maps;
+
+/// <summary>Ways up and across. They rise by half a block at a time, which is walked without a jump.</summary>
+public static class Stairs
+{
+    private const int Headroom = 3;
+
+    /// <summary>Stairs that lead ahead, up or down, on a solid base. They cut their way through what stands there.</summary>
+    public static void Steps(this Site site, int halfWidth, int rise, Stuff block, Stuff slab)
+    {
+        for (int z = 0; z < 2 * Math.Abs(rise); z++)
+            for (int x = -halfWidth; x <= halfWidth; x++)
+                site.Pile(x, site.Tread(x, Math.Sign(rise) * (z + 1) / 2f, z, block, slab) - 1, z, block);
+    }
+
+    /// <summary>Winds once around the site's column for each <paramref name="pitch"/> blocks of height, starting ahead.</summary>
+    public static void Spiral(this Site site, int inner, int outer, int height, int pitch, Stuff block, Stuff slab)
+    {
+        for (int z = -outer; z <= outer; z++)
+            for (int x = -outer; x <= outer; x++)
+            {
+                if (Solids.IsWithin(x, z, inner) || !Solids.IsWithin(x, z, outer))
+                    continue;
+                for (float level = (MathF.Atan2(x, z) / MathF.Tau + 1) % 1 * pitch; level <= height; level += pitch)
+                    site.Tread(x, level, z, block, slab);
+            }
+    }
+
+    /// <summary>A bridge that leads ahead. It sags in the middle by a negative <paramref name="bow"/> and arches by a positive one.</summary>
+    public static void Bridge(this Site site, int length, int rise, float bow, Stuff block, Stuff slab, Stuff rail)
+    {
+        for (int z = 0; z <= length; z++)
+        {
+            float along = z / (float)length, level = rise * along + bow * 4 * along * (1 - along);
+            int y = 0;
+            for (int x = -1; x <= 1; x++)
+                y = site.Tread(x, level, z, block, slab);
+            foreach (Site side in site.BothSides)
+            {
+                side.Put(2, y, z, block);
+                side.Put(2, y + 1, z, rail);
+                if (z != 0 && z != length)
+                    continue;
+                side.Put(2, y + 1, z, block);
+                side.Put(2, y + 2, z, Candle);
+            }
+        }
+    }
+
+    public static void RopeBridge(this Site site, int length, int rise) => site.Bridge(length, rise, -length / 14f, Planks, PlankSlab, Fence);
+
+    /// <returns>The y of the block or slab that is trodden on.</returns>
+    private static int Tread(this Site site, int x, float level, int z, Stuff block, Stuff slab)
+    {
+        int halves = (int)MathF.Round(2 * level), y = (halves + 1) >> 1;
+        site.Put(x, y, z, halves % 2 == 0 ? block : slab);
+        site.Post(x, y + 1, z, y + Headroom, Air);
+        return y;
+    }
+}

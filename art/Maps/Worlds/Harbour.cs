@@ -1,0 +1,136 @@
+using static Art.Maps.Land;
+using static Art.Maps.Stuff;
+using static Art.Maps.Way;
+
+namespace Art.Maps;
+
+/// <summary>Tall merchants' houses along a quay, a ship ready to sail, and a lighthouse on the mole.</summary>
+public static class Harbour
+{
+    private const int Sea = -2;
+    private const int Quay = 4;
+    private const int UpperTown = 7;
+
+    public static void Build(Site land)
+    {
+        land.Shape(Height, (x, y, z) => y < 0 ? Sand : Math.Abs(x) <= 40 && z < 27 ? Paving : Turf);
+        BuildMole(land);
+        land.Flood(Sea);
+        BuildTown(land);
+        BuildLighthouse(land.At(27, 2, -6));
+        BuildPier(land.At(-3, 0, Quay - 1, Back), 20);
+        BuildPier(land.At(13, 0, Quay - 1, Back), 11);
+        Ship.Build(land.At(-11, Sea, 1, Back));
+        land.Box(-6, 0, -12, -5, 0, -11, Planks);
+        land.Box(-7, 1, -12, -7, 2, -11, Air);
+        BuildBoat(land.At(8, Sea, -12), Red);
+        BuildBoat(land.At(-30, Sea, -8, Left), Yellow);
+        BuildCrane(land.At(4, 0, Quay + 1));
+
+        land.Scatter(Turf, 3, (_, z) => z > 40 ? 0.035f : 0.012f, Trees.Oak);
+        land.At(12, 2, -34).StartLookingAt(land.At(2, 8, 0));
+        land.Meadow();
+    }
+
+    private static float Height(int x, int z)
+    {
+        float hills = 16 * Rim(x, z, 44) * Rise(z, -12, 16);
+        if (Math.Abs(x) <= 40 && z >= Quay)
+            return z < 23 ? 0 : UpperTown + hills;
+        float shore = Rise(z + (Math.Abs(x) - 40) * 0.9f + 3 * Swell(x, z, 10, 4), -4, 12) * Rise(Math.Abs(x), 30, 41);
+        return -7 + Swell(x, z, 12, 5) + 7 * shore + UpperTown * Rise(z, 8, 26) + hills;
+    }
+
+    private static void BuildMole(Site land)
+    {
+        Stuff wall = Mix(Ashlar, Ashlar, MossyAshlar);
+        land.Box(-40, -8, Quay, 40, 0, Quay, wall);
+        land.Box(-40, 1, 23, 40, UpperTown, 23, wall);
+        land.Box(-40, UpperTown + 1, 23, 40, UpperTown + 1, 23, Fence);
+        land.Box(32, -8, -35, 35, 0, Quay, wall);
+        land.Box(12, -8, -35, 35, 0, -33, wall);
+        land.At(12, 0, -34).Drum(3, -8, 2, wall);
+        land.At(15, 2, -34, Right).Steps(1, -2, wall, AshlarSlab);
+        land.At(12, 2, -37).Lamp();
+        for (int z = -33; z < 0; z += 11)
+            land.At(35, 0, z).Lamp();
+        land.At(26, -5, -7).Lump(9, 6, Mix(Stone, Stone, Cobble, Moss));
+        land.At(27, 0, -6).Drum(6, -8, 2, wall);
+        land.At(33, 0, -1, Left).Steps(0, 2, wall, AshlarSlab);
+        land.Ladder(20, Sea + 1, Quay - 1, 0, Ahead);
+    }
+
+    private static void BuildTown(Site land)
+    {
+        (int X, Stuff Wall, Stuff Roof, Action<Room>[] Rooms)[] row =
+        [
+            (-34, Brick, Slate, [Room.Store, Room.Store]),
+            (-24, Yellow, Terracotta, [Room.Kitchen, Room.Study, Room.Bedroom]),
+            (-14, BlueBoards, Slate, [Room.Kitchen, Room.Bedroom]),
+            (-4, Brick, Maroon, [Room.Store, Room.Kitchen, Room.Bedroom]),
+            (11, Yellow, Slate, [Room.Tavern, Room.Bedroom]),
+            (21, Red, Slate, [Room.Kitchen, Room.Study, Room.Bedroom]),
+            (31, BlueBoards, Terracotta, [Room.Smithy, Room.Bedroom]),
+        ];
+        foreach ((int x, Stuff wall, Stuff roof, Action<Room>[] rooms) in row)
+        {
+            new House(wall, White, roof) { Verge = White }.Build(land.At(x, 0, 12), rooms);
+            land.At(x + 3, 0, Quay + 1).Lamp();
+        }
+        land.At(3, 0, 11).Steps(1, UpperTown, Ashlar, AshlarSlab);
+        var upper = new House(White, DarkPlanks, Terracotta) { IsSideways = true, HalfWidth = 5, HasShutters = true };
+        foreach (int x in new[] { -27, -12, 18, 32 })
+            upper.Build(land.At(x, UpperTown, 29), Room.Kitchen, Room.Bedroom);
+        land.At(3, UpperTown, 31).Belfry(12, Brick, White, Malachite);
+        land.At(-20, 0, 7).Stall(Red, Melon);
+        land.At(18, 0, 7).Stall(Blue, Ice);
+        foreach (int x in new[] { -37, -28, -8, 8, 28 })
+            land.At(x, 1, Quay + 2).Fill(0, 0, 0, 1, 1, 1, (i, y, z) => y == 0 || i + z == 1 ? Mix(Barrel, Barrel, Straw) : null);
+    }
+
+    private static void BuildLighthouse(Site site)
+    {
+        Site top = new Tower(3, 4, White) { Stripe = Red }.Build(site);
+        top.Ring(4, 1, 1, Fence);
+        top.Post(0, 1, 0, 3, Glow);
+        top.Ring(1, 1, 3, Glass);
+        foreach (Site side in top.FourWays)
+            side.Post(1, 1, 1, 3, Iron);
+        top.Put(0, top.Cone(3, 4, 4, Red), 0, Gold);
+    }
+
+    private static void BuildPier(Site pier, int length)
+    {
+        pier.Box(-1, 0, 0, 1, 0, length, Planks);
+        foreach (Site side in pier.BothSides)
+            for (int z = length; z > 0; z -= 4)
+            {
+                side.Pile(2, 1, z, Log);
+                side.Put(2, 2, z, Candle);
+            }
+    }
+
+    private static void BuildBoat(Site boat, Stuff sail)
+    {
+        boat.Box(-1, 0, -3, 1, 0, 3, DarkPlanks);
+        boat.Walls(-2, 1, -3, 2, 1, 3, White);
+        foreach (Site end in new[] { boat, boat.At(0, 0, 0, Back) })
+        {
+            end.Box(-2, 1, 3, 2, 1, 3, Air);
+            end.Box(-1, 1, 3, 1, 1, 4, White);
+            end.Put(0, 1, 5, DarkPlanks);
+        }
+        boat.Post(0, 1, -1, 9, Fence);
+        boat.Fill(0, 3, 0, 0, 8, 4, (_, y, z) => z <= (8 - y) * 0.8f ? sail : null);
+    }
+
+    private static void BuildCrane(Site crane)
+    {
+        crane.Post(0, 1, 0, 8, Log);
+        crane.Box(0, 9, -6, 0, 9, 2, DarkPlanks);
+        crane.At(0, 5, 0).Line(0, 4, -4, DarkPlanks);
+        crane.Put(0, 8, 2, Cobble);
+        crane.Post(0, 5, -6, 8, Fence);
+        crane.Put(0, 4, -6, Barrel);
+    }
+}
