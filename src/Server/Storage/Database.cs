@@ -14,6 +14,7 @@ internal sealed class Database : IAsyncDisposable
     private const string Schema = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
+        PRAGMA user_version = 1; -- Written at every start, so that a read-only file fails now and not with the first player.
         CREATE TABLE IF NOT EXISTS rooms (
             id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL UNIQUE COLLATE NOCASE, owner TEXT NOT NULL, password BLOB,
             read_only INTEGER NOT NULL, chunks_x INTEGER NOT NULL, chunks_z INTEGER NOT NULL, entrances INTEGER NOT NULL DEFAULT 0);
