@@ -6,7 +6,7 @@ namespace Art.Skins;
 public static class Dyes
 {
     private const string Table = """
-        pale:f8d9bf fair:f2c6a2 peach:e6b083 bronze:c98f64 umber:9c6642 ebony:6b4430
+        pale:f8d9bf fair:f2c6a2 peach:e6b083 bronze:c98f64 umber:9c6642 ebony:7c5036
         blond:eac660 ginger:d0682c chestnut:6f4226 red:d0403a wine:8f2438 rose:e8607a pink:f4a3bb
         orange:ee8432 amber:e9a23b gold:f2c23c yellow:f6e05a lime:a5d14f green:4f9a48 pine:25603f olive:6f7a48 moss:86a565
         mint:8fdcb8 teal:229a96 cyan:55e0ee ice:c5e8f6 sky:66aee0 blue:3a68bd navy:26365f

@@ -70,6 +70,8 @@ public static class Wardrobe
         ["yoke"] = (p, a, _) => p.Cover(Chest, a, s => s.Y < 10 - s.Out && !Neck(s, 2)).Cover(Arm, a, s => s.Y < 3),
         ["circuits"] = (p, a, _) => p.Mark(Chest, a, s => !s.IsFlank && (s.Y < 6 && s.Out == 5 || s.Y is > 5 and < 10 && s.Out == 10 - s.Y || s.Y is > 9 and < 18 && s.Out == 1), 0.4f)
             .Mark(Arm, a, s => s.X == 3 && s.Y is > 2 and < 12 || s.Y == 12, 0.4f).Mark(Leg, a, s => s.X == 3 && s.Y is > 1 and < 9 || s.Y == 9, 0.4f),
+        ["icing"] = (p, a, _) => p.Mark(Arm, a, s => s.Y + Math.Abs(s.U % 4 - 2) is 16 or 17).Mark(Leg, a, s => s.Y + Math.Abs(s.U % 4 - 2) is 17 or 18)
+            .Mark(Chest, a, s => s.Y + Math.Abs(s.U % 4 - 2) is 21 or 22),
         ["shell"] = (p, a, b) => p.Cloth().Cover(Chest, a, s => s.Deep > 2 || s.Out > 6).Print(b, s => Brick(s, 6, 5), -0.6f),
     };
 
@@ -88,6 +90,7 @@ public static class Wardrobe
         ["patches"] = (p, a, b) => p.Print(a, s => s.Chance(3, 3, 31) < 0.3f).Print(b, s => s.Chance(4, 2, 32) < 0.12f),
         ["half"] = (p, a, _) => p.Print(a, s => s.Side == Side.Left || s.IsFront && s.X > 7 || s.IsBack && s.X < 8),
         ["torn"] = (p, _, _) => p.Print(p.Skin, s => s.Chance(3, 2, 33) < 0.13f, -0.2f),
+        ["stitches"] = (p, a, _) => p.Print(a, s => s.V % 11 == 5 || s.V % 11 is 4 or 6 && s.U % 3 == 0),
         ["cracks"] = (p, a, _) => p.Print(a, s => Brick(s with { U = s.U + (int)(s.Chance(99, 2, 5) * 3), V = s.V + (int)(s.Chance(3, 99, 6) * 3) }, 9, 8), 0.2f),
         ["lights"] = (p, a, b) => p.Print(Dyes.Get("gold"), s => (s.V + Math.Abs(s.U % 16 - 8) / 3) % 8 == 4, -0.2f)
             .Print(a, s => s.U % 8 is 1 or 2 && s.V % 8 is 4 or 5, 0.4f).Print(b, s => s.U % 8 is 5 or 6 && s.V % 8 is 5 or 6, 0.4f),

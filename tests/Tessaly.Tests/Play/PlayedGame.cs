@@ -234,7 +234,10 @@ internal sealed class PlayedGame : IDisposable
     /// <summary>Waits until the pointer rests on the target, which may still be sliding in, and clicks once.</summary>
     private void Click(string what, Func<IEnumerable<SceneObject>> findTargets)
     {
+        // A dialog takes a few frames to lay itself out, and its buttons stand still in between.
+        const int framesAtRest = 3;
         Vector2? aim = null;
+        int frames = 0;
         WaitFor(what, () =>
         {
             Vector2? last = aim;
@@ -242,7 +245,8 @@ internal sealed class PlayedGame : IDisposable
             if (aim is not { } point)
                 return false;
             if (aim == last)
-                return Vector2.Distance(Input.PointerPosition, point) < 2f;
+                return ++frames >= framesAtRest && Vector2.Distance(Input.PointerPosition, point) < 2f;
+            frames = 0;
             Xdotool.PointAt(_window, point);
             return false;
         });

@@ -1,5 +1,7 @@
+using Tessaly.Ads;
 using Tessaly.Settings;
 using Tessaly.Store;
+using Tessaly.Texts;
 
 namespace Tessaly.Tests.Store;
 
@@ -112,6 +114,23 @@ public sealed class FreeCoinsTests : IDisposable
         Take("sponsored_video", "[1:10]");
         Assert.False(StoreManager.Instance.IsFreeCoinsStoreAvailable);
         ExpectOutcome(pays: false, CoinsGainFailedReason.NoRewardedAds);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Closing_a_video_pays_once(bool isWatchedToItsEnd)
+    {
+        File.AppendAllText(Path.Combine(_application.DataFolder, "settings.txt"), "RewardedAdUnitId = house-rewarded\n");
+        AdLayer.Start();
+        for (int video = 1; video <= 2; video++)
+        {
+            _application.WaitFor("a video", static () => AdsManager.IsRewardedAvailable);
+            Offer("sponsored_video", "").GetFreeCoins("");
+            _application.WaitFor("its end", () => !isWatchedToItsEnd || Shopper.Sees(Language.Get("Ads_REWARD_EARNED")));
+            Shopper.Click("Ads_CLOSE");
+            Assert.Equal((video, video * 50), (_outcomes.Count, Account.Instance.Coins));
+        }
     }
 
     private static FreeCoinsItem Offer(string id, string description)

@@ -163,6 +163,6 @@ internal sealed class Shopping(Game game)
     private void SaveGame(StoreItem item)
     {
         if (item is ResourcesStoreItem)
-            return;
+            game.AutoSaver?.SaveSoon();
     }
 }

@@ -41,7 +41,7 @@ public sealed class FreeCoinsManager
         CoinsGained?.Invoke(offer);
     }
 
-    /// <summary>Shows a video, which pays when it is closed after it was watched to its end.</summary>
+    /// <summary>Shows a video, which pays when it is closed, watched to its end or not.</summary>
     public void WatchVideo(FreeCoinsItem offer)
     {
         if (!AdsManager.IsRewardedAvailable)
@@ -49,7 +49,27 @@ public sealed class FreeCoinsManager
             OnCoinsGainFailed(CoinsGainFailedReason.NoRewardedAds);
             return;
         }
-        AdsManager.ShowRewardedAd(VideoPlacement, () => Purchase(offer));
+        AdController.cancelRewardedAdMethod += OnDismissed;
+        AdController.noRewardedVideoMethod += OnFailed;
+        AdsManager.ShowRewardedAd(VideoPlacement, OnDismissed);
+
+        void OnDismissed()
+        {
+            StopListening();
+            Purchase(offer);
+        }
+
+        void OnFailed()
+        {
+            StopListening();
+            OnCoinsGainFailed(CoinsGainFailedReason.NoRewardedAds);
+        }
+
+        void StopListening()
+        {
+            AdController.cancelRewardedAdMethod -= OnDismissed;
+            AdController.noRewardedVideoMethod -= OnFailed;
+        }
     }
 
     public void VisitWebSite(FreeCoinsItem offer) =>

@@ -256,6 +256,7 @@ public sealed class SkinListWnd : Component
         foreach (SkinItemView other in _skinsViews.Values)
             other.IsSelected = other == cell;
         SkinHelper.SaveSkin(SkinPackDropDownMenu.SelectedIndex, cell.Skin.Index);
+        Preferences.Save();
     }
 
     private void OnBuySkinPackClicked()

@@ -8,16 +8,45 @@ using Tessaly.Texts;
 namespace Tessaly.Tests.Store;
 
 [Collection(ApplicationCollection.Name)]
-public sealed class ResurrectionPlayTests : IDisposable
+public sealed class StorePlayTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-play-").FullName;
+
+    public StorePlayTests() => File.WriteAllText(Path.Combine(_folder, "preferences.txt"), "FirstTime=0\nPlayerName=Mira\n");
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [ScreenFact(Xdotool.Path)]
+    public void A_skin_is_bought_worn_and_still_there_after_a_restart()
+    {
+        using (var game = new PlayedGame(_folder, Shopper.NoServer))
+        {
+            game.Click("MainMenu_SKIN");
+            game.Click("Store_BUY_MORE_COINS");
+            game.ClickObject("coins_medium_pack");
+            game.Click("HelpWnd_BACK");
+            game.Click("SKIN_PACK_DEFAULT");
+            game.Click("SKIN_PACK_MONSTERS");
+            game.Click("SKIN_KRAKEN");
+            game.Click("Store_BUY");
+            game.Close();
+        }
+        using (var game = new PlayedGame(_folder))
+        {
+            game.Click("MainMenu_SKIN");
+            game.WaitFor("the worn skin's pack", static () => PlayedGame.Shows(Language.Get("SKIN_KRAKEN")));
+            SkinItemView worn = Assert.Single(Scenes.FindAll<SkinItemView>(), static cell => cell.IsSelected);
+            Assert.Equal(("Kraken", true, 450), (worn.Skin.Id, worn.Skin.IsUnlocked, Account.Instance.Coins));
+
+            game.Click("HelpWnd_BACK");
+            game.Enter("Front_SURVIVAL", "Wild", isFlat: true);
+            Assert.Same(SkinPackSet.MonstersSkinPack.Material, PlayedGame.Player.Model.ItemGo!.CurrentMaterials.Single());
+        }
+    }
+
+    [ScreenFact(Xdotool.Path)]
     public void A_penniless_player_dies_buys_resurrections_and_stands_up_with_everything()
     {
-        File.WriteAllText(Path.Combine(_folder, "preferences.txt"), "FirstTime=0\nPlayerName=Mira\n");
         using (var game = new PlayedGame(_folder, Shopper.NoServer))
         {
             game.Enter("Front_SURVIVAL", "Wild", isFlat: true);
