@@ -78,12 +78,13 @@ public static class SkinTemplates
     {
         const int width = PackWidth - 2 * ListRim;
         const float end = width * 0.5f;
+        root.Add<Widget>().SetSize(width, PackHeight);
         Sprite face = Look.Sprite(root, "Face", "", 0f, 0f, width, PackHeight);
         Sprite check = Look.Sprite(root, "Check", "icon-check", end - 26f, 0f, 26, 26, depth: 2);
         check.Color = new Color(0.62f, 0.9f, 0.5f);
         root.Add(new SkinPackItemView
         {
-            Button = face.SceneObject.Add(new UIButtonAdv { Background = face }),
+            Button = root.Add(new UIButtonAdv { Background = face }),
             Backgrounds = [Stripe(0.2f), Stripe(0.04f)],
             Selection = Look.Sprite(root, "Selection", "row-selected", 0f, 0f, width, PackHeight, 1),
             Icon = Look.Sprite(root, "Icon", "", 28f - end, 0f, 44, 44, depth: 2),
