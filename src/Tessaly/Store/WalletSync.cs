@@ -1,5 +1,4 @@
 using Tessaly.Foundation;
-using Tessaly.Foundation.Logging;
 using Tessaly.Online;
 using Tessaly.Settings;
 

@@ -55,7 +55,9 @@ public sealed class StorePlayTests : IDisposable
             foreach (byte id in new[] { BlockSet.DIRT_ID, BlockSet.DIRT_ID, BlockSet.GOLD_INGOT_ID, BlockSet.DIAMOND_INGOT_ID })
                 player.Inventory.AddItemStackToInventory(new ItemStack(id, 40));
             player.Inventory.AddItemStackToInventory(new ItemStack(ItemSet.Instance[BlockSet.DIAMOND_PICK_ID]!));
-            game.Press(Key.Digit1, "1");
+            HUD.Instance!.Toolbox.SyncWithInventory();
+            game.Press(Key.Digit3, "3");
+            game.WaitFor("gold in the hand", () => player.Inventory.CurrentItem?.ItemId == BlockSet.GOLD_INGOT_ID);
             string[] things = Things(player);
             Vector3 place = player.Position;
 
@@ -77,7 +79,7 @@ public sealed class StorePlayTests : IDisposable
             Assert.Equal(20, player.Health);
             Assert.True(Vector3.Distance(place, player.Position) < 0.1f, "the player stands elsewhere");
             Assert.Equal(things, Things(player));
-            Assert.Equal(BlockSet.DIRT_ID, player.Inventory.CurrentItem?.ItemId);
+            Assert.Equal(BlockSet.GOLD_INGOT_ID, player.Inventory.CurrentItem?.ItemId);
             Assert.Empty(Scenes.FindAll<DroppableItem>());
             game.Close();
         }

@@ -20,6 +20,9 @@ public sealed class SurvivalController : Component
     /// <summary>What the player dropped at the last death and is still there.</summary>
     public IEnumerable<DroppableItem> LostThings => _lostThings.Where(static drop => !drop.IsDestroyed);
 
+    /// <summary>The item that the player held at the last death, if any.</summary>
+    public byte? LostHeldItemId { get; private set; }
+
     /// <summary>Lays a stack into the world. A stack that the player threw or lost can't be picked up at once.</summary>
     public DroppableItem AddDroppableItem(ItemStack stack, Vector3 position, bool isDrop)
     {
@@ -82,7 +85,9 @@ public sealed class SurvivalController : Component
         InventoryPlayer inventory = player.Inventory;
         Vector3 impulse = GetThrow(player);
         _lostThings.Clear();
-        foreach (ItemStack? stack in inventory.Contents.Concat(inventory.ArmorContents))
+        LostHeldItemId = inventory.CurrentItem?.ItemId;
+        // The hotbar's stacks first, so that a resurrection fills it as it was.
+        foreach (ItemStack? stack in inventory.Contents.Concat(inventory.ArmorContents).OrderBy(stack => (uint)Array.IndexOf(inventory.HotBar, stack)))
         {
             if (stack == null)
                 continue;

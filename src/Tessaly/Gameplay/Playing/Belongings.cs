@@ -71,6 +71,11 @@ internal sealed class Belongings(Game game)
     {
         foreach (DroppableItem drop in Map.SurvivalController.LostThings)
             OnItemPickedUp(drop);
+        int held = Array.FindIndex(Player.Inventory.HotBar, stack => stack != null && stack.ItemId == Map.SurvivalController.LostHeldItemId);
+        if (held < 0)
+            return;
+        Player.SetCurrentItem(held);
+        Hud.Toolbox.SetActiveHotkey(held);
     }
 
     private static void MarkChanged(Chunk chunk) => chunk.WasChanged = true;

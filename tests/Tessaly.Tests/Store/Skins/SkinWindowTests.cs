@@ -17,6 +17,7 @@ public sealed class SkinWindowTests : IDisposable
 
     public SkinWindowTests()
     {
+        File.WriteAllText(Path.Combine(_app.DataFolder, "settings.txt"), Shopper.NoServer);
         OptionsStorage.SetPlayerName("Mira");
         _window.Closed += _closings.Add;
     }
