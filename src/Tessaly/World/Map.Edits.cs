@@ -64,6 +64,8 @@ public sealed partial class Map
                 ShowNeighbour(position + direction);
 
             RelightSkyBelow(chunk, position, cell, old);
+            if (LightComputer.Emission(old.Id) > LightComputer.Emission(cell.Id))
+                LightComputer.TakeBackBlockLight(position, LightComputer.Emission(old.Id));
             if (LightComputer.Emission(cell.Id) > 0)
             {
                 LightComputer.SmoothBlockLight(position, cell.BlockLight - 1);
@@ -71,7 +73,7 @@ public sealed partial class Map
             else
             {
                 if (!cell.IsTransparent)
-                    LightComputer.TakeBackBlockLight(position, Math.Max(old.BlockLight, LightComputer.Emission(old.Id)));
+                    LightComputer.TakeBackBlockLight(position, old.BlockLight);
                 LightComputer.RecomputeLight(position, position);
                 LightComputer.RecomputeNearestBlockLights(position);
             }
@@ -112,7 +114,7 @@ public sealed partial class Map
         bool keepsLight = old.IsTransparent && cell.IsTransparent;
         int blockLight = LightComputer.Emission(cell.Id);
         if (blockLight == 0)
-            blockLight = keepsLight ? old.BlockLight : LightComputer.MinLight;
+            blockLight = keepsLight && LightComputer.Emission(old.Id) == 0 ? old.BlockLight : LightComputer.MinLight;
         return cell.WithLight(keepsLight ? old.SkyLight : LightComputer.MinLight, blockLight);
     }
 

@@ -31,6 +31,7 @@ public sealed class ClockValueTests
     [Theory]
     [InlineData(22500, 0, 22499, 0f)]
     [InlineData(22500, 0, 23250, 0.5f)]
+    [InlineData(22500, 0, 0, 1f)]
     [InlineData(0, 12000, 3000, 0.25f)]
     [InlineData(0, 12000, 12000, 1f)]
     public void A_period_tells_how_much_of_it_is_over(uint start, uint stop, uint time, float expected) =>

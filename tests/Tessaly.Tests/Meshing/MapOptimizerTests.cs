@@ -137,6 +137,21 @@ public sealed class MapOptimizerTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_once_outran_the_workers_dies_once()
+    {
+        Start(radius: 2);
+        Chunklet here = Map.GetChunkletData(Chunklet.ToChunkletPosition(Player.Position3i));
+        here.Disable();
+        _game.Tick();
+        here.Enable();
+        int deaths = 0;
+        Player.DieAction += () => deaths++;
+        Player.Health = 0;
+        _game.Tick(10);
+        Assert.Equal(1, deaths);
+    }
+
+    [Fact]
     public void A_respawn_far_away_loses_nothing()
     {
         Start(radius: 2);

@@ -65,6 +65,25 @@ public sealed class ShownWorldTests : IDisposable
         Assert.False(buried.IsMeshEmpty);
     }
 
+    [Fact]
+    public void What_a_worker_hides_and_shows_again_within_a_frame_is_still_seen()
+    {
+        HashSet<string> before = GetQuads();
+        var worker = new Thread(() =>
+        {
+            foreach (Chunklet chunklet in Chunklets)
+            {
+                chunklet.NearPlayer = false;
+                chunklet.Disable();
+                chunklet.Enable();
+            }
+        });
+        worker.Start();
+        worker.Join();
+        _world.WaitForWorkers();
+        Assert.True(before.SetEquals(GetQuads()));
+    }
+
     /// <summary>Blended faces of one mesh aren't sorted, so far lava would show through near lava.</summary>
     [Fact]
     public void Water_lets_one_see_through_and_lava_does_not()

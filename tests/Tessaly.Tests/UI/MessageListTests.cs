@@ -75,6 +75,9 @@ public sealed class MessageListTests : IDisposable
             notices.Add($"notice {i}");
             _application.Step(60);
         }
+        Assert.Equal(
+            ["notice 0", "notice 1", "notice 2", "notice 3"],
+            Shown(notices).OrderByDescending(line => line.SceneObject.Position.Y).Select(line => line.Text));
         notices.Add("notice 4");
         _application.Step(30);
         Assert.Equal(["notice 1", "notice 2", "notice 3", "notice 4"], Shown(notices).Select(line => line.Text).Order());

@@ -51,6 +51,23 @@ public sealed class LightTests : IDisposable
         Assert.Equal([1, 1, 1], new[] { 0, 4, -8 }.Select(x => _world[x, 40, 0].BlockLight));
     }
 
+    [Theory]
+    [InlineData(BlockSet.WATER_ID, 1, 1)]
+    [InlineData(BlockSet.GLASS_ID, 1, 1)]
+    [InlineData(BlockSet.STONE_ID, 1, 1)]
+    [InlineData(BlockSet.TORCH_ID, 14, 11)]
+    public void Lava_takes_its_light_along_when_something_takes_its_place(byte id, int there, int nearby)
+    {
+        for (int x = -8; x <= 8; x++)
+            _world.Remove(x, 40, 0);
+        _world.WaitForWorkers();
+        _world.Place(BlockSet.LAVA_ID, 0, 40, 0);
+        Assert.Equal(12, _world[3, 40, 0].BlockLight);
+        _world.Place(id, 0, 40, 0);
+        _world.WaitForWorkers();
+        Assert.Equal((there, nearby), (_world[0, 40, 0].BlockLight, _world[3, 40, 0].BlockLight));
+    }
+
     [Fact]
     public void A_roof_keeps_the_sky_out_and_a_hole_lets_it_in()
     {

@@ -39,7 +39,11 @@ public readonly struct TimeDatePeriod : IEquatable<TimeDatePeriod>
         long stop = _ignoreDate ? _stop.ToTime() : _stop.Ticks;
         long now = _ignoreDate ? time.ToTime() : time.Ticks;
         if (_ignoreDate && stop < start)
+        {
+            if (now <= stop)
+                now += TimeDate.TicksPerDay;
             stop += TimeDate.TicksPerDay;
+        }
         if (now < start)
             return 0f;
         return now < stop ? (now - start) / (float)(stop - start) : 1f;

@@ -93,7 +93,8 @@ public sealed partial class MapOptimizer : Component
     private bool IsPlayerAhead()
     {
         bool isOff = _map.GetChunkletData(Chunklet.ToChunkletPosition(_player.Position3i)).IsDisabled;
-        if (_wasPlayerAhead && !isOff)
+        // A dead player would die once more.
+        if (_wasPlayerAhead && !isOff && !_player.IsDead)
             _player.Enable();
         _wasPlayerAhead = isOff;
         return isOff;

@@ -59,7 +59,8 @@ public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
         {
             line = MessageInCache.Pop();
         }
-        line.Init(message, Id--, IsShown, colour, MessagePivot, MessageWith, MaxLinesCount, LinesTable.SceneObject, withBackground: true);
+        // The table goes by the names, where 0 would come after all negative ids.
+        line.Init(message, --Id, IsShown, colour, MessagePivot, MessageWith, MaxLinesCount, LinesTable.SceneObject, withBackground: true);
         if (IsShown && line.SceneObject.IsActive)
             RecycleLater(line, line);
         MessageInUse.Add(line.Id, line);

@@ -133,6 +133,8 @@ public abstract class Chunklet
         NearPlayer = true;
         // First, or an entity that has a frame in between would switch itself off again.
         IsDisabled = false;
+        // Whoever asks next for the mesh either finds it hidden already, or HideMesh finds the chunklet enabled.
+        Interlocked.MemoryBarrier();
         EnableEntities(true);
     }
 
@@ -143,7 +145,10 @@ public abstract class Chunklet
         _isBuilding = false;
         IsHidden = false;
         IsDisabled = true;
-        ChunkletGo?.Disable();
+        if (ThreadProcessor.IsMainThread)
+            HideMesh();
+        else if (ChunkletGo != null)
+            ThreadProcessor.AddTask(HideMesh, ThreadProcessor.Priority.MainThread);
         EnableEntities(false);
     }
 
@@ -276,8 +281,21 @@ public abstract class Chunklet
             TryMark(DirtyStatus.Dirty);
         MeshData.Dispose(mesh);
         // A worker may have switched the chunklet off just before there was something to hide.
-        if (!NearPlayer)
-            ChunkletGo.Disable();
+        if (IsDisabled)
+            HideMesh();
+    }
+
+    /// <summary>
+    /// The player may have come back since a worker asked for this. The rebuild then found a mesh and made none, but that mesh has
+    /// missed the marks in between, or is hidden just now.
+    /// </summary>
+    private void HideMesh()
+    {
+        if (IsDisabled)
+            ChunkletGo?.Disable();
+        Interlocked.MemoryBarrier();
+        if (!IsDisabled)
+            TryMark(DirtyStatus.Dirty);
     }
 
     private void Mark(DirtyStatus status)

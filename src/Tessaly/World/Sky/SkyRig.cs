@@ -24,6 +24,8 @@ public static class SkyRig
         environment.Sun = AddSun(rig, background.SceneObject);
         environment.Moon = AddMoon(rig, background.SceneObject);
         environment.Stars = AddStars(rig);
+        // They wait for the environment's start: the world has no seed before.
+        environment.Stars.SetActive(false);
         environment.Clouds = AddClouds(rig);
         rig.SetActive(true);
         return environment;
