@@ -17,6 +17,7 @@ public static class SoundBox
         ("stone", 5, Stone),
         ("grass", 5, Grass),
         ("glass", 4, Glass),
+        ("landing", 1, Landing),
     ];
 
     public static IEnumerable<(string Name, Wave Wave)> All()
@@ -69,6 +70,14 @@ public static class SoundBox
         wave.Puff(0.01f, 0.05f, 0.05f, 1700, 0.5f, 0.45f, random);
         wave.Ring(0, 170, 0.04f, 0.25f, 110);
         return wave.Soften(4500).Finish(0.5f);
+    }
+
+    private static Wave Landing(Random random)
+    {
+        var wave = new Wave(0.2f);
+        wave.Puff(0, 0.004f, 0.04f, 500, 0.7f, 1, random);
+        wave.Ring(0, 110, 0.05f, 0.6f, 70);
+        return wave.Soften(2500).Finish(0.5f);
     }
 
     private static Wave DoorOpen(Random random)

@@ -87,6 +87,7 @@ public static class Application
         EngineLog.PrintsInformation = true;
         Input.Reset();
         Fingers.Reset();
+        AudioSource.AreAllPaused = false;
         Screen.SetSize(1280, 720);
         Screen.StaysAwake = false;
         Preferences.Open(Path.Combine(dataFolder, "preferences.txt"));

@@ -6,6 +6,9 @@ public sealed class AudioSource : Component
     private static readonly List<AudioSource> Playing = [];
     private double _position;
 
+    /// <summary>While true, every sound waits where it is.</summary>
+    public static bool AreAllPaused { get; set; }
+
     public AudioClip? Clip { get; set; }
 
     public float Volume { get; set; } = 1f;
@@ -53,6 +56,8 @@ public sealed class AudioSource : Component
     /// <summary>Lets the clips run on; sound keeps real time, also while the game stands still.</summary>
     internal static void Step(double seconds)
     {
+        if (AreAllPaused)
+            return;
         for (int i = Playing.Count - 1; i >= 0; i--)
         {
             AudioSource source = Playing[i];

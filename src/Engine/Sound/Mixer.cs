@@ -5,12 +5,14 @@ internal sealed class Mixer(int sampleRate)
 {
     private readonly Lock _gate = new();
     private readonly List<Voice> _voices = [];
+    private bool _isPaused;
 
     /// <summary>Starts, changes and ends voices as their sources say; once a frame, on the main thread.</summary>
     public void Follow(IReadOnlyList<AudioSource> sources)
     {
         lock (_gate)
         {
+            _isPaused = AudioSource.AreAllPaused;
             foreach (Voice voice in _voices)
                 voice.IsWanted = false;
             for (int i = 0; i < sources.Count; i++)
@@ -29,7 +31,7 @@ internal sealed class Mixer(int sampleRate)
         output.Clear();
         lock (_gate)
         {
-            for (int i = 0; i < _voices.Count; i++)
+            for (int i = 0; i < _voices.Count && !_isPaused; i++)
                 _voices[i].AddTo(output, sampleRate);
         }
         foreach (ref float sample in output)

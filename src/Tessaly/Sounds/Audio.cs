@@ -19,8 +19,26 @@ public sealed class Audio : Component
     /// <summary>Names each clip as it starts.</summary>
     public static event Action<string>? Played;
 
-    /// <summary>How loud the music is now.</summary>
-    public static float MusicVolume => Instance?._music.Volume ?? 0f;
+    /// <summary>The volume that the player chose for sounds.</summary>
+    public static float SoundVolume
+    {
+        get => OptionsStorage.SoundVolume;
+        set => OptionsStorage.SoundVolume = value;
+    }
+
+    /// <summary>How loud the music is now. Music that was turned down to nothing starts again when it is turned up.</summary>
+    public static float MusicVolume
+    {
+        get => Instance?._music.Volume ?? 0f;
+        set
+        {
+            if (Instance?._music is not { } music)
+                return;
+            if (value > 0f && music.Volume == 0f)
+                music.Play();
+            music.Volume = Math.Clamp(value, 0f, 1f);
+        }
+    }
 
     private static Audio? Instance => One<Audio>.Instance;
 
@@ -31,6 +49,8 @@ public sealed class Audio : Component
     public static void PlayPickup() => PlaySoundAudioClip(AudioContainer.PickupBlockDrop);
 
     public static void PlayJump() => PlaySoundAudioClip(AudioContainer.JumpBegin);
+
+    public static void PlayGrounded() => PlaySoundAudioClip(AudioContainer.JumpEnd);
 
     /// <summary>A door or trapdoor that opens or closes.</summary>
     public static void PlayDoor(bool isOpening) =>
@@ -43,16 +63,21 @@ public sealed class Audio : Component
             PlaySoundAudioClip(GetRandomSound(AudioContainer.Pain));
     }
 
-    public static void PlayStep(byte blockId) => PlayMaterialRandomSound(blockId, StepBlockVolume, 1f);
+    public static void PlayStep(byte blockId) => PlayMaterialRandomSound(blockId, StepBlockVolume * SoundVolume, 1f);
 
-    public static void PlayHit(byte blockId) => PlayMaterialRandomSound(blockId, HitBlockVolume, HitBlockSpeed);
+    public static void PlayHit(byte blockId) => PlayMaterialRandomSound(blockId, HitBlockVolume * SoundVolume, HitBlockSpeed);
+
+    /// <summary>What a block sounds like, at full volume.</summary>
+    public static void PlayMaterialSound(byte blockId) => PlayMaterialRandomSound(blockId, 1f, 1f);
+
+    public static void PlayAppeared(byte blockId) => PlayMaterialSound(blockId);
 
     public static AudioClip? GetRandomSound(AudioClip[]? clips) =>
         clips is { Length: > 0 } ? Tools.GetRandomItem<AudioClip>(clips) : null;
 
     /// <summary>Plays a clip at the player's volume and answers its length; 0 where nothing plays.</summary>
     public static float PlaySoundAudioClip(AudioClip? clip, bool isLoop = false, float delay = 0f, float pitch = 1f) =>
-        PlaySoundAudioClip(clip, OptionsStorage.SoundVolume, isLoop, delay, pitch);
+        PlaySoundAudioClip(clip, SoundVolume, isLoop, delay, pitch);
 
     public static float PlaySoundAudioClip(AudioClip? clip, float volume, bool isLoop, float delay, float pitch)
     {
@@ -85,6 +110,11 @@ public sealed class Audio : Component
         foreach (SoundSource sound in SoundSources)
             sound.Source.Stop();
     }
+
+    /// <summary>Holds all sound where it is, music and creatures too.</summary>
+    public static void PauseSounds() => AudioSource.AreAllPaused = true;
+
+    public static void ResumeSounds() => AudioSource.AreAllPaused = false;
 
     /// <summary>Lets a piece of music play over and over, beginning softly.</summary>
     public static void PlayMusicAudioClip(AudioClip clip)
@@ -131,8 +161,7 @@ public sealed class Audio : Component
     }
 
     private static void PlayMaterialRandomSound(byte blockId, float volume, float speed) =>
-        PlaySoundAudioClip(
-            GetRandomSound(AudioContainer.GetMaterialSounds(blockId)), volume * OptionsStorage.SoundVolume, false, 0f, speed);
+        PlaySoundAudioClip(GetRandomSound(AudioContainer.GetMaterialSounds(blockId)), volume, false, 0f, speed);
 
     private static SoundSource? Find(AudioClip clip) =>
         SoundSources.Find(sound => sound.Source.Clip?.Name == clip.Name);

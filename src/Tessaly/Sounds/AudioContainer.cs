@@ -10,6 +10,7 @@ public static class AudioContainer
     public static readonly AudioClip CoinsPurchase = Load("coins");
     public static readonly AudioClip PickupBlockDrop = Load("pickup");
     public static readonly AudioClip JumpBegin = Load("jump");
+    public static readonly AudioClip JumpEnd = Load("landing");
     public static readonly AudioClip DoorOpen = Load("door-open");
     public static readonly AudioClip DoorClose = Load("door-close");
     public static readonly AudioClip[] Pain = LoadSet("pain", 4);

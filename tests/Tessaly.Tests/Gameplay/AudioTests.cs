@@ -24,6 +24,19 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void Paused_sounds_wait_where_they_are()
+    {
+        AudioSource voice = new SceneObject("Voice").Add(new AudioSource { Clip = AudioContainer.JumpEnd });
+        voice.Play();
+        Audio.PauseSounds();
+        _application.Step(60);
+        Assert.True(voice.IsPlaying);
+        Audio.ResumeSounds();
+        _application.Step(60);
+        Assert.False(voice.IsPlaying);
+    }
+
+    [Fact]
     public void Sources_are_used_again()
     {
         for (int i = 0; i < 11; i++)
