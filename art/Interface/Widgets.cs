@@ -185,10 +185,10 @@ public static class Widgets
     private static Sprite Cross()
     {
         var canvas = new Canvas(48, 48);
-        Field cross = Line(24, 8, 24, 40, 3.6f).Or(Line(8, 24, 40, 24, 3.6f)).Without(Disc(24, 24, 5));
-        canvas.Fill(cross.Grow(2), Ink.Fade(0.55f));
-        canvas.Fill(cross, White.Fade(0.95f));
-        canvas.Fill(Disc(24, 24, 1.8f), White.Fade(0.95f));
+        Field cross = Line(24, 7, 24, 41, 4).Or(Line(7, 24, 41, 24, 4));
+        // White alone is lost on snow and clouds, ink alone in caves.
+        canvas.Fill(cross.Grow(4), Ink);
+        canvas.Fill(cross, White);
         return new("cross", canvas.Picture);
     }
 

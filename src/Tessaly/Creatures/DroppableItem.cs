@@ -63,6 +63,8 @@ public sealed class DroppableItem : Entity
         IsDrop = isDrop;
 
         Model.ShowItem(stack.Item!, (byte)stack.ItemDurability);
+        Model.StandOnGround();
+        Model.SetLightForcibly(FindFirstLight());
     }
 
     public void DropItem(Vector3 impulse) => Motion += impulse;
@@ -127,6 +129,19 @@ public sealed class DroppableItem : Entity
         SlowDown();
         if (_player is { IsDead: false } && Age > LivePeriod)
             Dispose();
+    }
+
+    /// <summary>A drop is made in the cell of its block, which has no light of its own yet.</summary>
+    private byte FindFirstLight()
+    {
+        Vector3i cell = Vector3i.Scene2MapPosition(Position);
+        byte brightest = LightAt(cell);
+        foreach (Vector3i direction in Vector3i.Directions)
+            brightest = Math.Max(brightest, LightAt(cell + direction));
+        return brightest;
+
+        static byte LightAt(Vector3i cell) =>
+            LightComputer.GetAlphaBlockLightLevel(cell) is not LightComputer.AlphaBlockLight_SolidCase and var level ? level : (byte)0;
     }
 
     private void SlowDown()

@@ -157,6 +157,7 @@ public sealed class Game : Component
         Hud.SceneObject.Name = "UI";
         Belongings.Subscribe();
         _opener.OpenLevel();
+        EngineLog.Information($"The game begins: {Globals.GameType}, {Globals.MapType}, {Globals.MobType}");
         Scenes.FindOnly<MemoryController>().MemoryWarning += OnMemoryWarning;
         _prevDarkAreaBrightness = OptionsStorage.DarkAreaBrightness;
         ItemGO hand = Player.Model.ItemGo = Hud.SceneObject.GetInChildren<ItemGO>(includeInactive: true)!;
@@ -246,7 +247,10 @@ public sealed class Game : Component
     private void OnMemoryWarning()
     {
         Scenes.FindOnly<MemoryController>().MemoryWarning -= OnMemoryWarning;
-        Logger.Log(Logger.LogComponents.Warnings, $"Heap={GC.GetTotalMemory(forceFullCollection: false)}");
+        long cells = (long)Map.OfType<Chunk>().Count() * Chunk.SizeX * Chunk.SizeY * Chunk.SizeZ;
+        Logger.Log(Logger.LogComponents.Warnings, $"Heap={GC.GetGCMemoryInfo().TotalCommittedBytes}");
+        Logger.Log(Logger.LogComponents.Warnings, $"UsedHeap={GC.GetTotalMemory(forceFullCollection: false)}");
+        Logger.Log(Logger.LogComponents.Warnings, $"Map={cells * sizeof(uint)}");
         GC.Collect();
     }
 }

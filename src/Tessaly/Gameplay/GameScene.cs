@@ -44,6 +44,8 @@ public static class GameScene
         var particles = new SceneObject("Particles");
         particles.Add<ParticleGenerator>();
         BlockCrushParticles.Create(particles);
+        EatParticles.Create(player.Head!);
+        PotionEffectParticles.Create(player.Head!);
 
         var panel = new SceneObject("Messages");
         panel.Add<Engine.Widgets.Panel>().Depth = 200;

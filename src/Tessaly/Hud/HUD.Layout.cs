@@ -14,12 +14,12 @@ public sealed partial class HUD
 {
     private const float ScaleGeneral = 1.25f;
     private const float LeftHandedShift = 80f;
+    private const float ControlsMargin = 8f;
     private const int MaxChatLines = 128;
     private bool _toolboxInitialized;
     private bool _isLaidOut;
     private bool _isCovered;
     private float _hotbarsTopY;
-    private float _availableLength;
     private ScreenAnchor _chatAnchor = null!;
     private Vector3 _defaultButtonScale = Vector3.One;
 
@@ -29,8 +29,6 @@ public sealed partial class HUD
     /// <summary>The height of the menu button in screen pixels.</summary>
     public int MenuButtonHeight =>
         (int)MathF.Ceiling(MenuButton.SceneObject.Scale.X * MenuButton.Background.Height / Tools.Ratio);
-
-    private float LeftIndent => OptionsStorage.IsLeftHandedMode ? JumpButton.Scale.X : Joystick.Size.X;
 
     /// <summary>How many slots find room beside the controls: from 2 to 8.</summary>
     public static int GetHotkeysCount(float availableLength, float screenWidth, float padding, float scale)
@@ -49,11 +47,12 @@ public sealed partial class HUD
             _toolboxInitialized = true;
         };
         Account.Instance.CompassUnlocked += OnCompassUnlocked;
+        AtEnd(() => Account.Instance.CompassUnlocked -= OnCompassUnlocked);
         StartRoutine(LayOut());
     }
 
     /// <summary>Applies the chosen hand.</summary>
-    public void SetLeftRightHandedMode() => StartRoutine(ChangeHand());
+    public void SetLeftRightHandedMode() => StartRoutine(ChangeHand(OptionsStorage.IsLeftHandedMode));
 
     /// <summary>Puts the chat below the status rows. Who may only watch a room has no hotbar.</summary>
     public void InitChatWindow()
@@ -100,13 +99,12 @@ public sealed partial class HUD
             SneakButton.SceneObject.LocalPosition = _topButtonPosition;
         }
         yield return null;
-        MeasureHotbar();
+        float availableLength = Tools.Resolution.X - JumpButton.Scale.X - Joystick.Size.X;
         yield return Wait.EndOfFrame;
 
-        Joystick.StartLimit = Joystick.Size / Tools.Ratio;
         SubscribeButtons();
-        Hotkeys.Count = GetHotkeysCount(_availableLength, Tools.Resolution.X, Toolbox.Hotkeys.Items.Padding.X, Toolbox.SceneObject.LocalScale.X);
-        Toolbox.Init(_availableLength, LeftIndent);
+        Hotkeys.Count = GetHotkeysCount(availableLength, Tools.Resolution.X, Toolbox.Hotkeys.Items.Padding.X, Toolbox.SceneObject.LocalScale.X);
+        Toolbox.Init();
         _chatAnchor = ChatWnd.SceneObject.Get<ScreenAnchor>()!;
         while (!_toolboxInitialized && !IsOnlyWatching)
             yield return Wait.EndOfFrame;
@@ -123,7 +121,16 @@ public sealed partial class HUD
         Initialized?.Invoke();
     }
 
-    private void MeasureHotbar() => _availableLength = Tools.Resolution.X - JumpButton.Scale.X - Joystick.Size.X;
+    /// <summary>In a window too narrow for all of them side by side, the controls stand above the hotbar.</summary>
+    private void LiftControls()
+    {
+        Hotkeys strip = Toolbox.Hotkeys;
+        float scale = strip.SceneObject.Scale.X;
+        bool isCrowded = strip.Reach * scale + MathF.Max(Joystick.Size.X, JumpButton.Scale.X) > Tools.Resolution.X * 0.5f;
+        float lift = isCrowded ? strip.BackOuter.Height * scale + ControlsMargin : 0f;
+        BottomRightButtons.PixelOffset = new Vector2(0f, ControlsMargin + lift);
+        Joystick.SetLift(lift);
+    }
 
     private void InitChat()
     {
@@ -135,14 +142,9 @@ public sealed partial class HUD
             ChatWnd.CollidersRect = default;
     }
 
-    private IEnumerator<Wait?> ChangeHand()
-    {
-        yield return StartRoutine(ChangeHand(OptionsStorage.IsLeftHandedMode));
-        Toolbox.SetHotbarPosition(_availableLength, LeftIndent);
-    }
-
     private IEnumerator<Wait?> ChangeHand(bool isLeftHand)
     {
+        LiftControls();
         BottomRightButtons.Side = isLeftHand ? Side.TopLeft : Side.TopRight;
         BottomRightButtons.RelativeOffset = new Vector2(isLeftHand ? 0.005f : -0.005f, 0.02f);
         foreach (UIButtonAdv button in new UIButtonAdv[] { JumpButton, SneakButton, FlyButton })
@@ -163,7 +165,7 @@ public sealed partial class HUD
         Vector2 topLeft;
         if (isLeftHand)
         {
-            topLeft = new Vector2(Screen.Width - Joystick.Size.X / ratio, Joystick.Size.Y / ratio);
+            topLeft = new Vector2(Screen.Width - Joystick.StartLimit.X, Joystick.StartLimit.Y);
         }
         else
         {
@@ -178,10 +180,7 @@ public sealed partial class HUD
     {
         if (!_isLaidOut || !SceneObject.IsActive)
             return;
-        MeasureHotbar();
-        Joystick.StartLimit = Joystick.Size / Tools.Ratio;
-        Joystick.SetJoystickColliderRadius(0f);
-        Toolbox.SetHotbarPosition(_availableLength, LeftIndent);
+        Toolbox.SetHotbarPosition();
         Toolbox.UpdatePosition();
         InitChat();
         SetLeftRightHandedMode();

@@ -1,3 +1,4 @@
+using Tessaly.Menus;
 using Tessaly.Store;
 using Tessaly.UI;
 
@@ -6,6 +7,9 @@ namespace Tessaly.Hud;
 // The windows over the game. Each is made when it is first asked for.
 public sealed partial class HUD
 {
+    /// <summary>What the widest of the small windows needs, with a margin.</summary>
+    private const float WindowsWidth = 500f;
+
     private DialogWnd? _dialogWnd;
     private MessageWnd? _messageWnd;
     private InputWnd? _inputWnd;
@@ -28,10 +32,12 @@ public sealed partial class HUD
 
     public DieWnd DieWnd => _dieWnd ??= Make<DieWnd>(PauseTemplates.Die, Vector3.Zero, isActive: true);
 
-    public StoreWnd StoreWnd => _storeWnd ??= Make<StoreWnd>(StoreTemplates.Items, new Vector3(0f, 0f, -375f));
+    public StoreWnd StoreWnd => _storeWnd ??= StoreTemplates.Items.Clone<StoreWnd>(SceneObject, new Vector3(0f, 0f, -375f), isActive: false);
 
     /// <summary>Turns in front of the faded screen.</summary>
     public Loader Loader => _loader ??= Make<Loader>(HudTemplate.Waiting, new Vector3(0f, 0f, FadeObject.SceneObject.LocalPosition.Z - 5f));
+
+    private SceneObject Windows => field ??= new SceneObject("Windows", SceneObject).Add(new PageFit { PageWidth = WindowsWidth }).SceneObject;
 
     private GameMenuWnd MakeGameMenu()
     {
@@ -41,5 +47,5 @@ public sealed partial class HUD
     }
 
     private T Make<T>(Template template, Vector3 position, bool isActive = false) where T : Component =>
-        template.Clone<T>(UiCameraPanel.SceneObject, position, isActive);
+        template.Clone<T>(Windows, position, isActive);
 }

@@ -141,9 +141,11 @@ public sealed partial class HUD : Component
     protected override void OnCreated()
     {
         One.Claim(this, "Duplicate HUD object!");
+        AtEnd(() => AdsService.CoverChanged -= OnBannerCoverChanged);
         FadeObject.SceneObject.SetActive(true);
         _cubeCursor = CubeCursorTemplate.Instance.Clone<CubeCursor>();
         _cubeCursor.Enabled = false;
+        AtEnd(() => Alive(_cubeCursor)?.SceneObject.Destroy());
         if (ProgressBar.Instance == null)
             ProgressBarTemplate.Instance.Clone();
     }
@@ -154,16 +156,9 @@ public sealed partial class HUD : Component
             Cross.SceneObject.SetActive(false);
         ShrinkControls();
         AdsService.RemoveAdsBtnClick += OnRemoveAdsBtnClick;
+        AtEnd(() => AdsService.RemoveAdsBtnClick -= OnRemoveAdsBtnClick);
         Screen.Resized += OnScreenResized;
+        AtEnd(() => Screen.Resized -= OnScreenResized);
         Banner.HideOverlayDuringFullscreenAds();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Screen.Resized -= OnScreenResized;
-        Account.Instance.CompassUnlocked -= OnCompassUnlocked;
-        AdsService.RemoveAdsBtnClick -= OnRemoveAdsBtnClick;
-        AdsService.CoverChanged -= OnBannerCoverChanged;
-        Alive(_cubeCursor)?.SceneObject.Destroy();
     }
 }

@@ -19,7 +19,11 @@ public sealed class HudKeys : Component
     private double _jumpHeldUntil;
     private bool _isJumpHeld;
     private bool _isSneakHeld;
+    private bool _wasFlying;
     private float _wheel;
+
+    /// <summary>A slot loses its frame with its last item, and the wheel goes on from there.</summary>
+    private int _lastSlot;
 
     public HUD Hud { get; set; } = null!;
 
@@ -30,10 +34,19 @@ public sealed class HudKeys : Component
     protected override void OnFrame()
     {
         Input.IsPointerCaptured = TakesPointer;
-        if (Input.IsTextFocused || DefaultWnd.IsShowing)
-            return;
+        bool hasKeys = !Input.IsTextFocused && !DefaultWnd.IsShowing;
+        if (hasKeys)
+            FollowStrokes();
+        HoldJump(hasKeys && Hud.Enabled);
+        HoldSneak(hasKeys && Hud.Enabled);
+    }
+
+    protected override void OnDisabled() => Input.IsPointerCaptured = false;
+
+    private void FollowStrokes()
+    {
         if (Input.WentDown(Key.Enter))
-            PlayerInput.Instance?.OnReturnBtnPress();
+            PlayerInput.Instance?.ReturnBtnPress();
         ChooseSlot();
         if (Input.WentDown(Key.E))
             Click(Hud.Toolbox.Hotkeys.ShowPaletteBtn);
@@ -45,11 +58,7 @@ public sealed class HudKeys : Component
             Click(Hud.ChatButton);
         if (Input.WentDown(Key.M))
             Hud.SwitchMouseLook();
-        HoldJump();
-        HoldSneak();
     }
-
-    protected override void OnDisabled() => Input.IsPointerCaptured = false;
 
     private static void Click(UIButtonAdv button)
     {
@@ -57,25 +66,33 @@ public sealed class HudKeys : Component
             button.Collider.Click();
     }
 
-    /// <summary>The key and its button may come apart while a window is open; they meet again afterwards.</summary>
-    private void HoldJump()
+    /// <summary>A key that is still held when a window closes presses its button anew.</summary>
+    private void HoldJump(bool hasKeys)
     {
-        if (Input.WentDown(Key.Space))
+        if (hasKeys && Input.WentDown(Key.Space))
             _jumpHeldUntil = Time.Now + ShortestJump;
-        bool isHeld = Input.IsDown(Key.Space) || Time.Now < _jumpHeldUntil;
-        if (isHeld == _isJumpHeld || !Hud.JumpButton.SceneObject.IsActive)
+        bool isHeld = hasKeys && (Input.IsDown(Key.Space) || Time.Now < _jumpHeldUntil);
+        if (isHeld == _isJumpHeld)
             return;
         _isJumpHeld = isHeld;
-        Hud.JumpButton.Collider.Press(isHeld);
+        if (Hud.Enabled)
+            Hud.JumpButton.Collider.Press(isHeld);
     }
 
-    /// <summary>On foot the button is a switch: it is clicked when the key goes down, and again when it comes up.</summary>
-    private void HoldSneak()
+    /// <summary>On foot the button is a switch: it is clicked whenever it doesn't say what the key has come to say.</summary>
+    private void HoldSneak(bool hasKeys)
     {
-        bool isHeld = Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift);
-        if (isHeld == _isSneakHeld || !Hud.SneakButton.SceneObject.IsActive)
+        // Who sneaks at an edge goes on doing so behind a window.
+        if (!Hud.Enabled && !Hud.IsFlyMode)
+            return;
+        bool isHeld = hasKeys && Input.IsShiftDown;
+        bool meansAnotherThing = isHeld && _wasFlying != Hud.IsFlyMode;
+        _wasFlying = Hud.IsFlyMode;
+        if (isHeld == _isSneakHeld && !meansAnotherThing)
             return;
         _isSneakHeld = isHeld;
+        if (!Hud.Enabled)
+            return;
         Hud.SneakButton.Collider.Press(isHeld);
         if (!Hud.IsFlyMode && Hud.SneakButton.Active != isHeld)
             Hud.SneakButton.Collider.Click();
@@ -99,12 +116,14 @@ public sealed class HudKeys : Component
         if (slots.Count == 0 || !toolbox.SceneObject.IsActive)
             return;
         int active = toolbox.ActiveHotkeyIndex;
+        if (active >= 0)
+            _lastSlot = active;
         int chosen = active;
         for (int i = 0; i < slots.Count; i++)
             if (Input.WentDown(Key.Digit1 + i))
                 chosen = i;
         if (TakeNotches() is not 0 and var notches)
-            chosen = ((Math.Max(active, 0) - notches) % slots.Count + slots.Count) % slots.Count;
+            chosen = ((_lastSlot - notches) % slots.Count + slots.Count) % slots.Count;
         if (chosen != active)
             slots[chosen].SceneObject.Get<TouchBox>()!.Click();
         if (active >= 0 && Input.WentDown(Key.Q))

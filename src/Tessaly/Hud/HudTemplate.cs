@@ -29,7 +29,7 @@ public static class HudTemplate
         hud.Toolbox.SceneObject.Add(new ScreenAnchor { Side = Side.Top, Container = hud.AdsService.BottomBannerField, PixelOffset = new Vector2(0f, 16f) });
         AddKey(hud.Toolbox.Hotkeys.ShowPaletteBtn, "E");
         AddMessages(hud, root);
-        hud.Cross = Look.Sprite(root, "Cross", "cross", 0f, 0f, 24, 24);
+        hud.Cross = Look.Sprite(root, "Cross", "cross", 0f, 0f, 26, 26);
         hud.DamageSprite = AddCover(root, "Damage", new Color(1f, 1f, 1f, 0.5f), FadeDepth - 1);
         hud.DamageSprite.Duration = 0.12f;
         hud.DamageSprite.SceneObject.SetActive(false);
@@ -49,16 +49,17 @@ public static class HudTemplate
     {
         SceneObject view = Look.Node(root, "Hand");
         view.Add(new Camera { FieldOfView = 40f, Mask = Layers.Mask(Layers.Hand), Clear = CameraClear.Depth, Depth = 2 });
-        // It reaches in from the lower right corner, beside the hotbar.
-        SceneObject arm = Look.Node(view, "Arm", 1f, -0.63f, 2.4f);
-        arm.LocalRotation = Rotations.FromEuler(0f, -45f, 0f);
-        arm.LocalScale = new Vector3(0.43f);
+        SceneObject arm = Look.Node(view, "Arm");
+        arm.Add<HandCorner>();
         SceneObject model = Look.Node(arm, "Model");
         SceneObject mesh = Look.Node(model, "Mesh");
         mesh.Layer = Layers.Hand;
         mesh.Add<MeshRenderer>();
-        arm.Add<ClipPlayer>();
-        arm.Add(new ItemGO { Model = model, SkinSheet = static () => SkinHelper.GetSkinPack(OptionsStorage.Skin).Material });
+        SceneObject holder = Look.Node(model, "Holding arm");
+        holder.Layer = Layers.Hand;
+        holder.Add<MeshRenderer>();
+        arm.Add(new ClipPlayer { ChangeSeconds = 0.12f });
+        arm.Add(new ItemGO { Model = model, Arm = holder.Add<HoldingArm>(), SkinSheet = static () => SkinHelper.GetSkinPack(OptionsStorage.Skin).Material });
     }
 
     private static void AddJoystick(HUD hud, SceneObject root)
@@ -92,7 +93,7 @@ public static class HudTemplate
     private static void AddMoveButtons(HUD hud, SceneObject root)
     {
         SceneObject group = Look.Node(root, "BottomRightButtons");
-        hud.BottomRightButtons = group.Add(new ScreenAnchor { Side = Side.TopRight, Container = hud.AdsService.BottomBannerField, PixelOffset = new Vector2(0f, 8f) });
+        hud.BottomRightButtons = group.Add(new ScreenAnchor { Side = Side.TopRight, Container = hud.AdsService.BottomBannerField });
         hud.JumpButton = AddIconButton(group, "Jump", "icon-jump", "Space", 0f);
         hud.FlyButton = AddStateButton(group, "Fly", "icon-fly", "F", ButtonSize);
         hud.SneakButton = AddStateButton(group, "Sneak", "icon-sneak", "Shift", 2f * ButtonSize);

@@ -57,7 +57,7 @@ public sealed class Inventory : ScreenCommand
             toolbox.SetActiveHotkey(0);
             Open(toolbox, shown);
         };
-        toolbox.Init(Interface.Width, 0f);
+        toolbox.Init();
         Connect(player, toolbox);
     }
 

@@ -28,6 +28,22 @@ public sealed class DroppableItemTests
     }
 
     [Fact]
+    public void A_drop_in_a_cave_is_dark_from_its_first_frame_and_lies_on_the_ground()
+    {
+        using var test = new TestPlayer();
+        test.World.Remove(8, 20, 8);
+        DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(
+            new ItemStack(Cobblestone, 1), Vector3i.Map2ScenePosition(new Vector3i(8, 20, 8)), isDrop: false);
+        (SceneObject node, Mesh mesh) = drop.Model.Mesh.Single();
+        for (int frame = 0; frame < 40; frame++)
+        {
+            Assert.InRange(mesh.Colors.ToArray().Max(static color => color.R), 0, 100);
+            test.Tick();
+        }
+        Assert.Equal(19.5f, node.ToWorld(mesh.Bounds.Min).Y, 0.02f);
+    }
+
+    [Fact]
     public void A_drop_is_taken_when_the_player_comes_near_but_not_right_after_a_throw()
     {
         using var test = new TestPlayer();

@@ -140,7 +140,7 @@ public sealed class WindowTests : IDisposable
             Fingers.Up -= lifted;
         }
         // The window's rows count from the top, fingers from the bottom.
-        Assert.Equal(["finger 0 at 40 40", "W", "W", "finger 1 at 40 40", "Escape"], reports);
+        Assert.Equal(["finger 0 at 40 40", "W", "W", "right button at 40 40", "Escape"], reports);
         Assert.Equal(5f, keys.Notches);
     }
 
@@ -205,6 +205,8 @@ public sealed class WindowTests : IDisposable
 
         protected internal override void OnFrame()
         {
+            if (Input.WentDown(MouseButton.Right))
+                reports.Add($"right button at {Input.PointerPosition.X} {Input.PointerPosition.Y}");
             Notches += Input.Wheel;
             foreach (Key key in Enum.GetValues<Key>())
                 if (Input.WentDown(key))

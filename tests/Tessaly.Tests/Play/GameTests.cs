@@ -106,6 +106,45 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void The_death_window_has_its_shape_from_the_first_frame()
+    {
+        _game.Enter("Home", GameType.Survival);
+        _game.Player.Health = 0;
+        _game.WaitFor("the question", static () => DieWnd.IsShowing);
+        DieWnd window = Scenes.FindOnly<DieWnd>();
+        (int, Vector3) first = (window.WndBackground.Height, window.DieLbl.SceneObject.Position);
+        _game.Step(5);
+        Assert.Equal((window.WndBackground.Height, window.DieLbl.SceneObject.Position), first);
+    }
+
+    [Fact]
+    public void Who_respawns_beside_what_was_lost_finds_it_once()
+    {
+        _game.Enter("Home", GameType.Survival);
+        for (int death = 1; death <= 12; death++)
+        {
+            _game.Player.Inventory.AddItemStackToInventory(new ItemStack(BlockSet.STONE_ID, 3));
+            _game.Player.Health = 0;
+            _game.WaitFor("the question", static () => DieWnd.IsShowing);
+            _game.Step(death);
+            Scenes.FindOnly<DieWnd>().RespawnBtn.Collider.Click();
+            _game.WaitFor("the new start", static () => TestGame.IsPlaying && Player.Instance!.Enabled);
+            _game.Step(10);
+            int lying = _game.Map.SelectMany(static chunk => chunk?.Entities ?? []).OfType<DroppableItem>()
+                .Where(static drop => drop.ItemStack.ItemId == BlockSet.STONE_ID).Sum(static drop => drop.ItemStack.StackSize);
+            Assert.Equal(3 * death, lying + _game.Player.Inventory.GetItemCount(BlockSet.STONE_ID, 0));
+        }
+    }
+
+    [Fact]
+    public void A_world_has_the_stars_of_its_seed()
+    {
+        _game.Enter("Home", GameType.Survival, MapType.Random);
+        Mesh shown = _game.Game.Environment.Stars.SceneObject.Get<MeshRenderer>()!.Mesh!;
+        Assert.Equal(StarsController.CreateStars(_game.Map.Seed).Vertices, shown.Vertices);
+    }
+
+    [Fact]
     public void A_hand_in_the_dark_stays_dark_when_it_is_shown_anew()
     {
         _game.Enter("Home");

@@ -23,6 +23,31 @@ public sealed class HudTests : IDisposable
     public void The_hotbar_has_two_to_eight_slots(float length, float width, float scale, int slots) =>
         Assert.Equal(slots, HUD.GetHotkeysCount(length, width, 2f, scale));
 
+    [Theory]
+    [InlineData(960, 720)]
+    [InlineData(1680, 720)]
+    [InlineData(500, 900)]
+    public void The_hotbar_is_whole_centred_and_under_no_control(int width, int height)
+    {
+        Start(GameType.Creative);
+        Screen.SetSize(width, height);
+        _game.World.Step(5);
+        Hotkeys strip = _hud.Toolbox.Hotkeys;
+        Rect slots = Measure(strip.BackOuter), button = Measure(strip.ShowPaletteBtn.Background);
+        Assert.Equal(width / 2f, (slots.X + slots.XMax) / 2f, 1f);
+        Assert.True(slots.X >= 0f && slots.Y >= 0f && button.XMax <= width);
+        foreach (Rect control in new[] { _hud.JumpButton.Background, _hud.Joystick.Background }.Select(Measure))
+            Assert.True(control.XMax <= slots.X || control.X >= button.XMax || control.Y >= slots.YMax, $"{control} covers {slots}");
+
+        static Rect Measure(Widget widget)
+        {
+            Rect own = widget.LocalRect;
+            Vector2 low = Interface.ToScreen(widget.SceneObject.ToWorld(new Vector3(own.X, own.Y, 0f)));
+            Vector2 high = Interface.ToScreen(widget.SceneObject.ToWorld(new Vector3(own.XMax, own.YMax, 0f)));
+            return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+        }
+    }
+
     [Fact]
     public void Survival_has_rows_and_no_flight_creative_the_reverse()
     {

@@ -50,7 +50,8 @@ public sealed class ToolboxTests : IDisposable
     [InlineData(1, 1)]
     [InlineData(62, 32)]
     [InlineData(125, 64)]
-    public void The_longer_a_stack_is_held_the_more_of_it_moves(int frames, int moved)
+    [InlineData(1, 64, true)]
+    public void The_longer_a_stack_is_held_the_more_of_it_moves_and_with_Shift_all(int frames, int moved, bool withShift = false)
     {
         var stack = new ItemStack(BlockSet.DIRT_ID, 64);
         Start(8, stack);
@@ -69,6 +70,8 @@ public sealed class ToolboxTests : IDisposable
         Step(60);
         Assert.Equal(64, stack.StackSize);
 
+        if (withShift)
+            Input.Press(Key.LeftShift);
         Press(slot, frames);
         Assert.Equal(moved, chest.Contents[0]!.StackSize);
         Assert.Equal(64 - moved, Carried.GetItemCount(BlockSet.DIRT_ID, 0));
@@ -273,7 +276,7 @@ public sealed class ToolboxTests : IDisposable
         Hotkeys.Count = hotkeys;
         bool isReady = false;
         _toolbox.Initialized += _ => isReady = true;
-        _toolbox.Init(Interface.Width, 0f);
+        _toolbox.Init();
         _toolbox.Select += (stack, _) => Carried.CurrentItem = stack;
         Step(5);
         Assert.True(isReady);

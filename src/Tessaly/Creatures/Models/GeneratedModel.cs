@@ -10,6 +10,7 @@ public class GeneratedModel : ModelBase
     private MeshRenderer? _renderer;
     private Color32[] _baseLighting = [];
     private Color32[] _litColors = [];
+    private bool _isLit;
 
     public override Material Skin
     {
@@ -56,6 +57,13 @@ public class GeneratedModel : ModelBase
         Scale = item.DroppabelItemScale;
     }
 
+    /// <summary>Raises what is shown until its lowest point lies at the owner's feet.</summary>
+    public void StandOnGround()
+    {
+        SceneObject shown = Renderer.SceneObject;
+        shown.LocalPosition = new Vector3(0f, -Renderer.Mesh!.Bounds.Min.Y * shown.LocalScale.Y, 0f);
+    }
+
     public void SetMaterial(Material[] materials) => Renderer.Materials = materials;
 
     public override void SetLight(byte level)
@@ -65,7 +73,7 @@ public class GeneratedModel : ModelBase
     }
 
     /// <summary>Applies a light even when it is the one that was applied last.</summary>
-    public void SetLightForcibly(byte level)
+    public virtual void SetLightForcibly(byte level)
     {
         float share = LightComputer.LightCoef[level];
         for (int i = 0; i < _baseLighting.Length; i++)
@@ -75,6 +83,14 @@ public class GeneratedModel : ModelBase
         }
         Renderer.Mesh?.SetColors(_litColors);
         LightLevel = level;
+        _isLit = true;
+    }
+
+    /// <summary>One that was lit when it was made keeps that light; daylight would be a flash in the dark.</summary>
+    protected override void OnFirstFrame()
+    {
+        if (!_isLit)
+            base.OnFirstFrame();
     }
 
     protected override void OnDestroyed() => _renderer?.Mesh?.Destroy();

@@ -1,4 +1,5 @@
 using Tessaly.Blocks;
+using Tessaly.World;
 
 namespace Tessaly.Creatures;
 
@@ -29,6 +30,12 @@ public sealed class PlayerModel : GeneratedModel
             return;
         LightLevel = level;
         ItemGo.ItemStack = stack;
+    }
+
+    public override void SetLightForcibly(byte level)
+    {
+        base.SetLightForcibly(level);
+        ItemGo?.Arm?.SetLight(LightComputer.LightCoef[level]);
     }
 
     protected override void OnFirstFrame()

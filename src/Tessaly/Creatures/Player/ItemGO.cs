@@ -6,10 +6,10 @@ namespace Tessaly.Creatures;
 /// <summary>The hand before the camera, with the stack that it holds or bare, and its swings, bites and steps.</summary>
 public sealed class ItemGO : Component
 {
-    private const string BuildAnimationStr = "BuildTool";
-    private const string DigAnimationStr = "DigTool";
-    private const string EatAnimationStr = "EatAnimation";
-    private const string WalkAnimationStr = "WalkTool";
+    public const string BuildAnimationStr = "BuildTool";
+    public const string DigAnimationStr = "DigTool";
+    public const string EatAnimationStr = "EatAnimation";
+    public const string WalkAnimationStr = "WalkTool";
     private readonly Mesh _emptyHandMesh = new();
     private readonly Mesh _itemMesh = new();
     private ClipPlayer? _clips;
@@ -30,6 +30,9 @@ public sealed class ItemGO : Component
     /// <summary>Returns the sheet that holds the chosen skin. Without it the bare arm is invisible.</summary>
     public Func<Material>? SkinSheet { get; init; }
 
+    /// <summary>The arm that holds what is shown. A figure that has arms of its own needs none.</summary>
+    public HoldingArm? Arm { get; init; }
+
     public MeshRenderer Renderer { get; private set; } = null!;
 
     public Material[] CurrentMaterials { get; private set; } = [];
@@ -49,6 +52,13 @@ public sealed class ItemGO : Component
                 ShowArm();
         }
     }
+
+    /// <summary>The hand stays on the right, whichever side the controls are on.</summary>
+    public bool IsLeftHanded { get; set; }
+
+    public static void OnEat() => Eat?.Invoke();
+
+    public static void OnHitTargetBlock() => HitTargetBlock?.Invoke();
 
     public void BuildAnimation(bool once) => Play(BuildAnimationStr, once);
 
@@ -78,43 +88,39 @@ public sealed class ItemGO : Component
         WalkAnimation(false);
     }
 
-    /// <summary>Shows the bare arm anew, in case the skin was changed.</summary>
-    public void ReInit()
-    {
-        if (_itemStack == null)
-            ShowArm();
-    }
+    /// <summary>Shows the arm anew, in case the skin was changed.</summary>
+    public void ReInit() => ItemStack = _itemStack;
 
     protected override void OnCreated()
     {
         Renderer = Model.GetInChildren<MeshRenderer>(includeInactive: true)!;
         _clips = SceneObject.GetInChildren<ClipPlayer>(includeInactive: true);
         if (_clips != null)
-            AddClips(_clips);
+            HandClips.AddTo(_clips);
         ShowArm();
-        AtlasResources.Instance!.UpdateAtlas += ShowAgain;
+        AtlasResources atlases = AtlasResources.Instance!;
+        atlases.UpdateAtlas += ReInit;
+        AtEnd(() => atlases.UpdateAtlas -= ReInit);
     }
 
     protected override void OnDestroyed()
     {
-        if (AtlasResources.Instance is { } atlases)
-            atlases.UpdateAtlas -= ShowAgain;
         _emptyHandMesh.Destroy();
         _itemMesh.Destroy();
     }
-
-    private void ShowAgain() => ItemStack = _itemStack;
 
     private void ShowItem(Item item, byte data)
     {
         CurrentMaterials = item.GetMaterial();
         Show(item.BuildTool(data), _itemMesh);
+        Arm?.Hold(item, Renderer, SkinSheet!());
     }
 
     private void ShowArm()
     {
         CurrentMaterials = SkinSheet == null ? [] : [SkinSheet()];
         Show(HandBuilder.BuildHand(), _emptyHandMesh);
+        Arm?.LetGo(Renderer);
     }
 
     private void Show(MeshData data, Mesh mesh)
@@ -136,50 +142,4 @@ public sealed class ItemGO : Component
     }
 
     private void EndLoop(string clip) => _clips?.SetLooped(clip, false);
-
-    /// <summary>Swings go over the steps: they lie on a layer of their own.</summary>
-    private static void AddClips(ClipPlayer clips)
-    {
-        clips.Add(new Clip(WalkAnimationStr, 0.7f,
-        [
-            new ClipTrack("Model",
-            [
-                new ClipKey(0f, new Vector3(0f, 0f, 0f), Vector3.Zero),
-                new ClipKey(0.175f, new Vector3(0.02f, -0.02f, 0f), Vector3.Zero),
-                new ClipKey(0.35f, new Vector3(0f, 0f, 0f), Vector3.Zero),
-                new ClipKey(0.525f, new Vector3(-0.02f, -0.02f, 0f), Vector3.Zero),
-                new ClipKey(0.7f, new Vector3(0f, 0f, 0f), Vector3.Zero),
-            ]),
-        ]), layer: 0, isLooped: true);
-        clips.Add(new Clip(BuildAnimationStr, 0.25f,
-        [
-            new ClipTrack("Model",
-            [
-                new ClipKey(0f, Vector3.Zero, Vector3.Zero),
-                new ClipKey(0.1f, new Vector3(-0.1f, -0.05f, 0.2f), new Vector3(30f, -10f, 0f)),
-                new ClipKey(0.25f, Vector3.Zero, Vector3.Zero),
-            ]),
-        ]), layer: 1);
-        clips.Add(new Clip(DigAnimationStr, 0.35f,
-        [
-            new ClipTrack("Model",
-            [
-                new ClipKey(0f, Vector3.Zero, Vector3.Zero),
-                new ClipKey(0.08f, new Vector3(0f, 0.08f, -0.05f), new Vector3(-15f, 0f, 0f)),
-                new ClipKey(0.2f, new Vector3(-0.12f, -0.1f, 0.2f), new Vector3(45f, -15f, 0f)),
-                new ClipKey(0.35f, Vector3.Zero, Vector3.Zero),
-            ]),
-        ],
-        [new ClipEvent(0.2f, static () => HitTargetBlock?.Invoke())]), layer: 1);
-        clips.Add(new Clip(EatAnimationStr, 0.4f,
-        [
-            new ClipTrack("Model",
-            [
-                new ClipKey(0f, new Vector3(-0.3f, 0.1f, -0.1f), new Vector3(0f, -20f, 10f)),
-                new ClipKey(0.2f, new Vector3(-0.3f, 0.16f, -0.14f), new Vector3(-10f, -20f, 10f)),
-                new ClipKey(0.4f, new Vector3(-0.3f, 0.1f, -0.1f), new Vector3(0f, -20f, 10f)),
-            ]),
-        ],
-        [new ClipEvent(0.2f, static () => Eat?.Invoke())]), layer: 1);
-    }
 }

@@ -54,6 +54,15 @@ public sealed class Player : PlayerEntity
         _ => CardinalDirections.North,
     };
 
+    /// <summary>The step on the map that leads most nearly where the player looks.</summary>
+    public Vector2i FaceDirection() => Rotations.ToEuler(_rotation).Y switch
+    {
+        > 45f and < 135f => Vector2i.Left,
+        > 135f and < 225f => Vector2i.Back,
+        > 225f and < 315f => Vector2i.Right,
+        _ => Vector2i.Forward,
+    };
+
     /// <summary>Turns the head; the stored look follows in the next frame.</summary>
     public void Look(Quaternion rotation)
     {

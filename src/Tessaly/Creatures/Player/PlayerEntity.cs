@@ -184,7 +184,7 @@ public abstract class PlayerEntity : LivingEntity
     public void RemovePotionEffect(int potionId)
     {
         if (ActivePotions.Remove(potionId) && ActivePotions.Count == 0)
-            NotifyRemovePotionEffect?.Invoke();
+            DoNotifyRemoveLastPotionEffect();
     }
 
     public void RemoveAllPotionEffects() => EndPotionEffects([.. ActivePotions.Keys]);
@@ -193,6 +193,16 @@ public abstract class PlayerEntity : LivingEntity
         EndPotionEffects([.. ActivePotions.Where(active => active.Value.IsCurativeItem(curativeItem)).Select(active => active.Key)]);
 
     public void DoNotifyAddPotionEffect(Potion potion) => NotifyAddPotionEffect?.Invoke(potion);
+
+    public void DoNotifyRemoveLastPotionEffect() => NotifyRemovePotionEffect?.Invoke();
+
+    public void DoNotifyHungerStateChanged(bool isActive) => NotifyHungerStateChanged?.Invoke(isActive, this);
+
+    public void DoNotifyPoisonStateChanged(bool isActive) => NotifyPoisonStateChanged?.Invoke(isActive, this);
+
+    public void DoNotifyPlayerDamaged() => NotifyPlayerDamaged?.Invoke();
+
+    public void CollideWithPlayer(Entity entity) => entity.OnCollideWithPlayer(this);
 
     /// <summary>Back to life on the spot, unharmed for a while.</summary>
     public void Resurrect()
@@ -243,7 +253,7 @@ public abstract class PlayerEntity : LivingEntity
             return;
         Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.Expand(1f, 0.5f, 1f), _touched);
         foreach (Entity entity in _touched)
-            entity.OnCollideWithPlayer(this);
+            CollideWithPlayer(entity);
         if (CurrentAttackTicks > 0)
             CurrentAttackTicks--;
         IsImmortal = TimeController.Instance!.Ticks - _immortalStartTime <= ImmortalPeriod;
@@ -280,7 +290,7 @@ public abstract class PlayerEntity : LivingEntity
     /// <summary>Throws the player back from whoever hit.</summary>
     protected virtual void StandOff(Entity source)
     {
-        NotifyPlayerDamaged?.Invoke();
+        DoNotifyPlayerDamaged();
         Vector3 away = (Position - source.Position).NormalizedOrZero();
         AddVelocity(0.4f * away.X, 0.3f, 0.4f * away.Z);
     }
@@ -350,9 +360,9 @@ public abstract class PlayerEntity : LivingEntity
     private void NotifyEffectState(int potionId, bool isActive)
     {
         if (potionId == Potion.Hunger.Id)
-            NotifyHungerStateChanged?.Invoke(isActive, this);
+            DoNotifyHungerStateChanged(isActive);
         else if (potionId == Potion.Poison.Id)
-            NotifyPoisonStateChanged?.Invoke(isActive, this);
+            DoNotifyPoisonStateChanged(isActive);
     }
 
     private void Die()

@@ -12,7 +12,6 @@ public sealed class SurvivalController : Component
 {
     private readonly List<DroppableItem> _lostThings = [];
     private Map _map = null!;
-    private Player? _player;
 
     /// <summary>The player is dead and what it carried lies around.</summary>
     public event Action? PlayerDie;
@@ -46,37 +45,29 @@ public sealed class SurvivalController : Component
     {
         _map = SceneObject.Get<Map>()!;
         InteractableItem.Map = _map;
-        Chunk.NotifyAddTileEntity += AddTileEntity;
-        Chunk.NotifyRemoveTileEntity += RemoveTileEntity;
-        Chunk.NotifyAddInteractableItem += AddInteractableItem;
-        Chunk.NotifyRemoveInteractableItem += RemoveInteractableItem;
         _map.BlockRemoved += OnBlockRemove;
         _map.BlockAdded += OnBlockAdd;
         _map.BlockHarvested += OnBlockHarvested;
+        Chunk.NotifyAddTileEntity += AddTileEntity;
+        AtEnd(() => Chunk.NotifyAddTileEntity -= AddTileEntity);
+        Chunk.NotifyRemoveTileEntity += RemoveTileEntity;
+        AtEnd(() => Chunk.NotifyRemoveTileEntity -= RemoveTileEntity);
+        Chunk.NotifyAddInteractableItem += AddInteractableItem;
+        AtEnd(static () => Chunk.NotifyAddInteractableItem -= AddInteractableItem);
+        Chunk.NotifyRemoveInteractableItem += RemoveInteractableItem;
+        AtEnd(static () => Chunk.NotifyRemoveInteractableItem -= RemoveInteractableItem);
         Mob.Killed += MobOnKilled;
+        AtEnd(() => Mob.Killed -= MobOnKilled);
         Mob.Harvested += MobOnHarvested;
+        AtEnd(() => Mob.Harvested -= MobOnHarvested);
     }
 
     protected override void OnFirstFrame()
     {
-        _player = Player.Instance;
-        if (_player != null)
-            _player.DieAction += OnPlayerDie;
-    }
-
-    protected override void OnDestroyed()
-    {
-        Chunk.NotifyAddTileEntity -= AddTileEntity;
-        Chunk.NotifyRemoveTileEntity -= RemoveTileEntity;
-        Chunk.NotifyAddInteractableItem -= AddInteractableItem;
-        Chunk.NotifyRemoveInteractableItem -= RemoveInteractableItem;
-        _map.BlockRemoved -= OnBlockRemove;
-        _map.BlockAdded -= OnBlockAdd;
-        _map.BlockHarvested -= OnBlockHarvested;
-        Mob.Killed -= MobOnKilled;
-        Mob.Harvested -= MobOnHarvested;
-        if (_player != null)
-            _player.DieAction -= OnPlayerDie;
+        if (Player.Instance is not { } player)
+            return;
+        player.DieAction += OnPlayerDie;
+        AtEnd(() => player.DieAction -= OnPlayerDie);
     }
 
     private void OnPlayerDie()

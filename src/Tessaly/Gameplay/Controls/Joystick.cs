@@ -16,6 +16,8 @@ public sealed class Joystick : Component
     private Vector2 _center;
     private int _finger = NoFinger;
     private Vector3 _defaultScale = Vector3.One;
+    private float _lift;
+    private float _bannerHeight;
     private bool _buttonPressed;
     private Vector3 _initialBackgroundPos;
 
@@ -30,6 +32,8 @@ public sealed class Joystick : Component
 
     /// <summary>The steering changed: each axis from -1 to 1, right and up counting up.</summary>
     public event Action<Vector2>? PositionChanged;
+
+    public event Action? JumpButtonClicked;
 
     public event Action<bool>? JumpButtonPressed;
 
@@ -87,11 +91,22 @@ public sealed class Joystick : Component
         SceneObject.LocalScale = scale;
     }
 
+    /// <summary>Raises the pad above its corner by so many units, and measures it for the present window.</summary>
+    public void SetLift(float lift)
+    {
+        _lift = lift;
+        if (SceneObject.Get<ScreenAnchor>() is { } anchor)
+            anchor.PixelOffset = new Vector2(0f, lift);
+        StartLimit = (Size + new Vector2(0f, lift)) / Interface.Ratio + new Vector2(0f, _bannerHeight);
+        SetJoystickColliderRadius(_bannerHeight);
+    }
+
     /// <summary>Makes room for a banner, or takes the room back.</summary>
     public void OnBannerCoverChanged(bool isShown, AdPivot pivot, float height)
     {
         SceneObject.LocalScale = isShown ? _defaultScale * ShowBannerScale : _defaultScale;
-        SetJoystickColliderRadius(isShown && pivot == AdPivot.BottomCentered ? height : 0f);
+        _bannerHeight = isShown && pivot == AdPivot.BottomCentered ? height : 0f;
+        SetJoystickColliderRadius(_bannerHeight);
     }
 
     /// <summary>Measures the circle that a finger can begin to steer in; it touches the corner, raised by an offset.</summary>
@@ -100,16 +115,27 @@ public sealed class Joystick : Component
         SceneObject buttons = SceneObject.Find("Buttons")!;
         float diameter = (int)(2f * MathF.Abs(buttons.LocalPosition.X) * SceneObject.LocalScale.X) / Interface.Ratio;
         _radius = diameter * 0.5f;
-        _center = new Vector2(_radius, _radius + offset);
+        _center = new Vector2(_radius, _radius + offset + _lift / Interface.Ratio);
+    }
+
+    /// <summary>Tells of a position, whether it is new or not.</summary>
+    public void DoPositionChanged(Vector2 position) => PositionChanged?.Invoke(position);
+
+    public void OnJumpButtonClicked()
+    {
+        if (Enabled)
+            JumpButtonClicked?.Invoke();
+    }
+
+    public void OnJumpButtonPressed(bool isPressed)
+    {
+        if (Enabled)
+            JumpButtonPressed?.Invoke(isPressed);
     }
 
     protected override void OnCreated()
     {
-        CenterButton.Pressed += isPressed =>
-        {
-            if (Enabled)
-                JumpButtonPressed?.Invoke(isPressed);
-        };
+        CenterButton.Pressed += OnJumpButtonPressed;
         Bind(CenterButton, Button.Center);
         Bind(ForwardButton, Button.Forward);
         Bind(BackwardButton, Button.Backward);
@@ -215,6 +241,6 @@ public sealed class Joystick : Component
         Position = position;
         // Without keys the axes say what the pad says.
         Input.SetPad(position);
-        PositionChanged?.Invoke(position);
+        DoPositionChanged(position);
     }
 }

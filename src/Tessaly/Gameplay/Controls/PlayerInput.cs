@@ -29,6 +29,7 @@ public sealed class PlayerInput : Component
     private bool _isMoving;
     private bool _isDigging;
     private bool _isSelecting;
+    private bool _isFlyMode;
     private bool _isBuilding;
     private bool _enabled;
     private Vector2 _topRightCorner;
@@ -45,6 +46,14 @@ public sealed class PlayerInput : Component
         add => EscapeKey.Pressed += value;
         remove => EscapeKey.Pressed -= value;
     }
+
+    /// <summary>Each axis from -1 to 1, right and ahead counting up.</summary>
+    public event Action<Vector2>? Move;
+
+    public event Action? Jump;
+
+    /// <summary>True to fly, false to walk.</summary>
+    public event Action<bool>? MoveModeChanged;
 
     /// <summary>The new look and the finger that turned it.</summary>
     public event Action<Quaternion, int>? Look;
@@ -67,6 +76,9 @@ public sealed class PlayerInput : Component
     /// <summary>Yaw and pitch in degrees. Set it when input begins, so that the view goes on from where it is.</summary>
     public Vector2 RotationAngle { get; set; }
 
+    /// <summary>Set while a menu or the chat has taken the input. The fingers go by <see cref="Enabled"/> alone.</summary>
+    public bool Lock { get; set; }
+
     /// <summary>While false, fingers on the world do nothing.</summary>
     public bool Enabled
     {
@@ -87,6 +99,8 @@ public sealed class PlayerInput : Component
     private static float DigBlockLimit => 0.03f * Screen.Height;
 
     public static void OnEscapePressed() => EscapeKey.Press();
+
+    public static void EscapeBtnOnPress() => OnEscapePressed();
 
     /// <summary>Tells which parts of the screen belong to the overlay, in pixels from the bottom left.</summary>
     public void SetBorders(Vector2 topRightCorner, float hotbarsTop, Vector2 topLeftCorner, float topButtonsBottom, Rect[] rects)
@@ -111,7 +125,29 @@ public sealed class PlayerInput : Component
             || Array.Exists(_rects, rect => Contains(rect, position));
     }
 
+    public void JumpBtnOnClick()
+    {
+        if (Enabled)
+            DoJump();
+    }
+
+    public void FlyBtnOnClick()
+    {
+        if (!Enabled)
+            return;
+        _isFlyMode = !_isFlyMode;
+        DoMoveModeChanged(_isFlyMode);
+    }
+
+    public void ReturnBtnPress() => OnReturnBtnPress();
+
     public void OnReturnBtnPress() => ReturnBtnPressed?.Invoke();
+
+    public void DoMove(Vector2 position) => Move?.Invoke(position);
+
+    public void DoJump() => Jump?.Invoke();
+
+    public void DoMoveModeChanged(bool isFlying) => MoveModeChanged?.Invoke(isFlying);
 
     protected override void OnCreated()
     {

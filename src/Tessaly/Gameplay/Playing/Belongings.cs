@@ -45,6 +45,7 @@ internal sealed class Belongings(Game game)
     {
         Toolbox toolbox = Hud.Toolbox;
         toolbox.Inventory.CraftButtonClicked += OpenSimpleCrafting;
+        toolbox.Inventory.ArmorButtonClicked += OpenArmor;
         toolbox.Craft.CraftButtonClicked += recipe => CraftingFactory.DoCraft(recipe, Player.Inventory);
         toolbox.Furnace.NotifyChunkChanged += MarkChanged;
         toolbox.Chest.NotifyChunkChanged += MarkChanged;
@@ -113,6 +114,12 @@ internal sealed class Belongings(Game game)
     {
         ShowToolbox(Toolbox.WindowType.Craft);
         Hud.Toolbox.Craft.SetRecipesList(CraftingFactory.SimpleRecipes);
+    }
+
+    private void OpenArmor()
+    {
+        ShowToolbox(Toolbox.WindowType.Armor);
+        Hud.Toolbox.Armor.Initialize();
     }
 
     private void OnBlockClicked(byte blockId, Vector3i cell, byte data)

@@ -37,7 +37,7 @@ internal sealed class InGameMenus(Game game) : Component
 
     protected override void OnFrame()
     {
-        _keys.IsEnabled = WindowStack.IsShowing<MenuPage>() || WindowStack.Top is DefaultWnd or GameMenuWnd;
+        _keys.IsEnabled = WindowStack.IsShowing<MenuPage>() || WindowStack.Top is DefaultWnd or GameMenuWnd or DieWnd;
         if (!Input.WentDown(Key.P))
             return;
         if (CanPause || (_pause != null && WindowStack.Top == _pause.PausePanel))

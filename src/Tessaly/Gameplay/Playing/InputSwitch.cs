@@ -1,6 +1,7 @@
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
+using Tessaly.Settings;
 
 namespace Tessaly.Gameplay;
 
@@ -22,15 +23,15 @@ internal sealed class InputSwitch(Game game)
         if (state)
         {
             Vector3 angles = Rotations.ToEuler(Player.Rotation);
-            UserInput.RotationAngle = new Vector2(angles.Y, angles.X > 90f ? angles.X - 360f : angles.X);
+            float pitch = angles.X > 90f ? angles.X - 360f : angles.X;
+            UserInput.RotationAngle = new Vector2(angles.Y, OptionsStorage.InvertYAxis ? -pitch : pitch);
+            LetGoOfButtons();
             Unlock(0.01f);
         }
         else
         {
             Lock();
         }
-        Player.JumpReleased();
-        Player.MoveDownReleased();
     }
 
     /// <summary>Shuts the player's fingers and keys out at once.</summary>
@@ -39,6 +40,7 @@ internal sealed class InputSwitch(Game game)
         _locks++;
         UserInput.Enabled = false;
         Player.SetStrafingAndForward(0f, 0f);
+        LetGoOfButtons();
     }
 
     /// <summary>Lets the player's fingers and keys in again after a moment, unless they were shut out anew by then.</summary>
@@ -48,9 +50,15 @@ internal sealed class InputSwitch(Game game)
         game.DelayedStart(
             () =>
             {
-                if (locks == _locks)
+                if (locks == _locks && !game.Sleeping.IsAsleep)
                     UserInput.Enabled = true;
             },
             delay);
+    }
+
+    private void LetGoOfButtons()
+    {
+        Player.JumpReleased();
+        Player.MoveDownReleased();
     }
 }

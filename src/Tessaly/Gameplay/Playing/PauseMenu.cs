@@ -40,6 +40,7 @@ internal sealed class PauseMenu(Game game)
     public void BackToGame()
     {
         game.SetInputState(true);
+        game.UserInput.Lock = false;
         game.DelayedStartPause(TimeController.ResumeTime, 0.1f);
     }
 
@@ -63,6 +64,7 @@ internal sealed class PauseMenu(Game game)
         else if (!Player.IsDead)
         {
             game.InputSwitch.Lock();
+            game.UserInput.Lock = true;
             game.DelayedStart(Open, 0.1f);
         }
     }

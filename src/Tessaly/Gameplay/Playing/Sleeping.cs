@@ -18,8 +18,6 @@ internal sealed class Sleeping(Game game)
 
     private Player Player => game.Player;
 
-    private PlayerInput UserInput => game.UserInput;
-
     /// <summary>Lies down in a bed, when it is night and nobody lurks.</summary>
     public void Sleep(Vector3i bed, byte data)
     {
@@ -61,7 +59,9 @@ internal sealed class Sleeping(Game game)
         if (Player.IsDead)
             yield break;
         Player.SetPosition(position);
-        Player.Look(look);
-        UserInput.Enabled = true;
+        Player.Rotation = look;
+        // A window that was opened in bed hands the input back when it closes.
+        if (Hud.Enabled)
+            game.SetInputState(true);
     }
 }

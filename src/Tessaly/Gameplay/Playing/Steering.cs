@@ -1,6 +1,7 @@
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
+using Tessaly.UI;
 
 namespace Tessaly.Gameplay;
 
@@ -16,19 +17,25 @@ internal sealed class Steering(Game game)
     public void Subscribe()
     {
         UserInput.Look += OnLook;
+        UserInput.Move += Walk;
+        UserInput.Jump += () => Player.IsJumping = true;
+        if (!Globals.IsSurvival)
+            UserInput.MoveModeChanged += SetFlying;
         Hud.Joystick.JumpButtonPressed += OnJumpPressed;
         Hud.JumpBtnPress += OnJumpPressed;
         Hud.SneakBtnClick += OnSneakClicked;
-        Hud.SneakBtnPress += SetCrouching;
-        Hud.FlyBtnClick += OnFlyClicked;
+        Hud.SneakBtnPress += isPressed => Player.IsMoveDown = isPressed;
+        Hud.FlyBtnClick += () => SetFlying(Player.IsGravity);
     }
 
     /// <summary>The pad and the keys both speak through the axes.</summary>
     public void Step()
     {
-        if (UserInput.Enabled && Component.Alive(Player) is { Inventory: not null } player)
-            player.SetStrafingAndForward(Input.GetAxis("Vertical"), -Input.GetAxis("Horizontal"));
+        if (UserInput.Enabled && Component.Alive(Player) is { Inventory: not null })
+            Walk(DefaultWnd.IsShowing ? Vector2.Zero : new Vector2(Input.GetAxis("Horizontal"), Input.GetAxis("Vertical")));
     }
+
+    private void Walk(Vector2 way) => Player.SetStrafingAndForward(way.Y, -way.X);
 
     private void OnLook(Quaternion rotation, int finger)
     {
@@ -38,19 +45,17 @@ internal sealed class Steering(Game game)
 
     private void OnJumpPressed(bool isPressed) => Player.IsJumping = isPressed;
 
-    private void OnFlyClicked()
+    private void SetFlying(bool isFlying)
     {
-        Player.IsGravity = !Player.IsGravity;
-        Hud.IsFlyMode = !Player.IsGravity;
+        Hud.IsFlyMode = isFlying;
+        Player.IsGravity = !isFlying;
+        Player.MoveDownReleased();
     }
 
-    private void OnSneakClicked() => SetCrouching(!Player.IsSneaking);
-
-    private void SetCrouching(bool isCrouching)
+    /// <summary>The body follows the button, whatever else has happened to it since the last click.</summary>
+    private void OnSneakClicked()
     {
-        if (!Player.IsGravity)
-            Player.IsMoveDown = isCrouching;
-        else if (isCrouching)
+        if (Hud.SneakButton.Active)
             Player.Crouch();
         else
             Player.CrouchReleased();

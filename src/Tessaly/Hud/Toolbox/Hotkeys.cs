@@ -21,6 +21,9 @@ public sealed class Hotkeys : Component
 
     public UIButtonAdv ShowPaletteBtn { get; set; } = null!;
 
+    /// <summary>How far the strip and its button reach from the strip's middle, in its own units.</summary>
+    public float Reach => ShowPaletteBtn.SceneObject.LocalPosition.X + ShowPaletteBtn.Background.Width * 0.5f;
+
     public bool Enabled
     {
         get => SceneObject.IsActiveSelf;

@@ -9,6 +9,7 @@ namespace Tessaly.Hud;
 /// <summary>The hotbar with the windows that open above it.</summary>
 public sealed partial class Toolbox : Component
 {
+    private const float HotbarMargin = 4f;
     private ToolboxWnd[] _windows = [];
     private IconAtlases _icons = null!;
     private float _pressingProgress;
@@ -50,27 +51,29 @@ public sealed partial class Toolbox : Component
     private static InventoryPlayer Carried => ToolboxWnd.InventoryPlayer;
 
     /// <summary>Makes the icons, the windows and all slots. <see cref="Initialized"/> follows when the hotbar stands.</summary>
-    public void Init(float availableLength, float leftIndent)
+    public void Init()
     {
         if (!SceneObject.IsActive)
             return;
         AtlasResources resources = AtlasResources.Instance!;
         resources.UpdateAtlas += OnAtlasUpdate;
+        AtEnd(() => resources.UpdateAtlas -= OnAtlasUpdate);
         _icons = new IconAtlases(resources, ItemSet.Instance);
         ToolboxWnd.GetAtlasFunc = GetAtlas;
         ToolboxWnd.InventoryPlayer = Player.Instance!.Inventory;
         CreateHotkeys();
         CreateWindows();
-        StartRoutine(RepositionRoutine(availableLength, leftIndent));
+        StartRoutine(RepositionRoutine());
     }
 
     public SpriteAtlas GetAtlas(ItemStack stack) => _icons[stack];
 
-    /// <summary>Puts the hotbar into the middle of the space between the controls.</summary>
-    public void SetHotbarPosition(float availableLength, float leftIndent)
+    /// <summary>Puts the hotbar into the middle of the screen, smaller where it would not fit with its button.</summary>
+    public void SetHotbarPosition()
     {
-        float x = leftIndent + availableLength * 0.5f - Tools.Resolution.X * 0.5f;
-        Hotkeys.Position = Hotkeys.Position with { X = x / SceneObject.Scale.X };
+        float room = (Tools.Resolution.X * 0.5f - HotbarMargin) / SceneObject.Scale.X;
+        Hotkeys.SceneObject.LocalScale = new Vector3(MathF.Min(1f, room / Hotkeys.Reach));
+        Hotkeys.Position = Hotkeys.Position with { X = 0f };
     }
 
     /// <summary>Tells once more where the hotbar ends.</summary>
@@ -129,8 +132,6 @@ public sealed partial class Toolbox : Component
 
     protected override void OnDestroyed()
     {
-        if (AtlasResources.Instance is { } resources)
-            resources.UpdateAtlas -= OnAtlasUpdate;
         // They would keep the whole world of this game.
         ToolboxWnd.GetAtlasFunc = null!;
         ToolboxWnd.InventoryPlayer = null!;
@@ -198,7 +199,7 @@ public sealed partial class Toolbox : Component
         return button;
     }
 
-    /// <summary>Slots that give away a part of their stack, as long as they were held, when they are let go.</summary>
+    /// <summary>Slots that give away a part of their stack, as long as they were held, when they are let go. With Shift it is all.</summary>
     private void AddHeldButtons(Palette palette, int count, Action<ItemStack, byte> move)
     {
         for (int i = 0; i < count; i++)
@@ -210,7 +211,7 @@ public sealed partial class Toolbox : Component
             {
                 if (state || button.ItemStack is not { StackSize: > 0 } stack)
                     return;
-                byte part = GetHeldCount(_pressingProgress, stack.StackSize);
+                byte part = GetHeldCount(Input.IsShiftDown ? 1f : _pressingProgress, stack.StackSize);
                 _pressingProgress = 0f;
                 button.Count = stack.StackSize;
                 move(stack, part);
@@ -241,11 +242,11 @@ public sealed partial class Toolbox : Component
         Furnace.InitPalette();
     }
 
-    private IEnumerator<Wait?> RepositionRoutine(float availableLength, float leftIndent)
+    private IEnumerator<Wait?> RepositionRoutine()
     {
         yield return Wait.EndOfFrame;
         Hotkeys.Items.Reposition();
-        SetHotbarPosition(availableLength, leftIndent);
+        SetHotbarPosition();
         yield return Wait.EndOfFrame;
         UpdatePosition();
     }

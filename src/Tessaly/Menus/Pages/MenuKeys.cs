@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Tessaly.Ads;
+using Tessaly.Hud;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;
@@ -40,7 +41,7 @@ public sealed class MenuKeys : Component
         if (AdsManager.IsDisplayingFullscreenAds)
             return;
         if (Input.WasRepeated(Key.Tab))
-            MoveOn(Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? -1 : 1);
+            MoveOn(Input.IsShiftDown ? -1 : 1);
         else if (Input.WentDown(Key.Enter) || Input.WentDown(Key.KeypadEnter))
             Confirm();
         else if (Field == null && Input.WentDown(Key.Space))
@@ -57,6 +58,12 @@ public sealed class MenuKeys : Component
         Vector3 size = _focus!.Size * _focus.SceneObject.Scale / _ring.SceneObject.Scale;
         _ring.SetSize((int)size.X + RingMargin, (int)size.Y + RingMargin);
         _ring.SceneObject.Position = Controls.GetCenter(_focus);
+    }
+
+    protected override void OnDisabled()
+    {
+        _focus = null;
+        _ring.IsEnabled = false;
     }
 
     private static bool IsChoice(TouchBox box) =>
@@ -132,5 +139,9 @@ public sealed class MenuKeys : Component
             page.Confirm();
         else if (WindowStack.Top is DefaultWnd window && Controls.IsReachable(window.OkButton.Collider))
             window.OkButton.Collider.Click();
+        else if (WindowStack.Top is GameMenuWnd pause)
+            pause.BackToGameBtn.Collider.Click();
+        else if (WindowStack.Top is DieWnd death)
+            death.RespawnBtn.Collider.Click();
     }
 }

@@ -6,8 +6,8 @@ namespace Tessaly.Menus;
 /// <summary>Shrinks the pages beneath it where the window is too narrow for them, and keeps them clear of a banner.</summary>
 public sealed class PageFit : Component
 {
-    /// <summary>What the widest page needs: a window of 4:3.</summary>
-    private const float PageWidth = 850f;
+    /// <summary>What the widest page needs. For the menus that is a window of 4:3.</summary>
+    public float PageWidth { get; init; } = 850f;
 
     public AdsService? Banners { get; set; }
 

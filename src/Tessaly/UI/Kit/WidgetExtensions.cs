@@ -17,10 +17,16 @@ public static class WidgetExtensions
     /// <summary>Lays the rows out once their texts have their size, then makes the background as high as they are.</summary>
     public static IEnumerator<Wait?> FitTo(this Sprite background, UITablePositioned rows, int border)
     {
+        // A new table lays itself out before its first picture, and has to do so again when its texts have their size.
+        rows.OnReposition += Fit;
+        rows.Reposition();
         yield return null;
         rows.Reposition();
         yield return null;
-        background.Height = (int)(2f * WidgetBounds.Measure(rows.SceneObject).Extents.Y) + border;
+        rows.OnReposition -= Fit;
+        Fit();
+
+        void Fit() => background.Height = (int)(2f * WidgetBounds.Measure(rows.SceneObject).Extents.Y) + border;
     }
 
     /// <summary>Stops the view where it is.</summary>

@@ -1,5 +1,6 @@
 using Tessaly.Ads;
 using Tessaly.Blocks;
+using Tessaly.Sounds;
 using Tessaly.UI;
 
 namespace Tessaly.Hud;
@@ -9,12 +10,17 @@ public sealed class InventoryWnd : ToolboxWnd
 {
     private const string Placement = "Inventory_Close_Ad";
 
+    public event Action? ArmorButtonClicked;
+
     public event Action? CraftButtonClicked;
 
     public Palette Palette { get; set; } = null!;
 
     /// <summary>Only survival games have it.</summary>
     public UIButtonAdv? CraftButton { get; set; }
+
+    /// <summary>Only survival games have it, and they keep it hidden.</summary>
+    public UIButtonAdv? ArmorButton { get; set; }
 
     public override Toolbox.WindowType WindowType => Toolbox.WindowType.Inventory;
 
@@ -30,6 +36,14 @@ public sealed class InventoryWnd : ToolboxWnd
         base.OnCreated();
         if (CraftButton != null)
             CraftButton.Clicked += () => CraftButtonClicked?.Invoke();
+        if (ArmorButton == null)
+            return;
+        ArmorButton.Enabled = false;
+        ArmorButton.Clicked += () =>
+        {
+            Audio.PlayButtonClick();
+            ArmorButtonClicked?.Invoke();
+        };
     }
 
     protected override void OnDisabled()

@@ -25,6 +25,7 @@ public static class ToolboxWindows
         float y = top - field.Y - buttonRow * 0.5f - 4f;
         AddHint(root, "Toolbox_InventoryHint", -100f, y, 360);
         window.CraftButton = Look.Button(root, "Craft", Language.Get("Game_CRAFT"), field.X * 0.5f - 95f, y, 186);
+        window.ArmorButton = Look.Button(root, "Armor", Language.Get("Game_ARMOR"), 95f - field.X * 0.5f, y, 186);
     });
 
     /// <summary>All there is, in creative games.</summary>
@@ -57,13 +58,15 @@ public static class ToolboxWindows
         const int cell = 52;
         const int heading = 32;
         const int side = 280;
+        const int hint = 52;
         FurnaceWnd window = root.Add<FurnaceWnd>();
         Vector2 field = new(6 * cell, 6 * cell);
-        float top = Frame(root, window, "Common_Furnace", field.X + side, field.Y + heading);
+        float top = Frame(root, window, "Common_Furnace", field.X + side, field.Y + heading + hint);
         float x = (field.X + side) * -0.5f;
         window.PaletteLabel = Look.TextIn(root, "Heading", "", x + field.X * 0.5f, top - heading * 0.5f + 4f, (int)field.X, heading, 18);
         window.Palette = AddPalette(root, x + field.X * 0.5f, top - heading - field.Y * 0.5f, 6, 6, cell);
-        AddFire(window, Look.Node(root, "Fire", x + field.X + side * 0.5f + 10f, top - 108f));
+        AddFire(window, Look.Node(root, "Fire", x + field.X + side * 0.5f + 10f, top - 132f));
+        AddHint(root, "Toolbox_FurnaceHint", 0f, top - heading - field.Y - hint * 0.5f - 6f, (int)field.X + side);
     });
 
     public static readonly Template Craft = new("Craft", root =>
@@ -159,11 +162,16 @@ public static class ToolboxWindows
         window.Source = ToolboxTemplate.AddSlot(node, "Source", left, 70f, 64);
         window.Fuel = ToolboxTemplate.AddSlot(node, "Fuel", left, -62f, 64);
         window.Result = ToolboxTemplate.AddSlot(node, "Result", 84f, 4f, 80);
+        AddCaption("Toolbox_FurnaceSource", left, 116f);
+        AddCaption("Toolbox_FurnaceFuel", left, -108f);
+        AddCaption("Toolbox_FurnaceResult", 84f, 58f);
         window.FireIcon = AddGauge("Flame", "icon-flame", left, 4f, 50, new Color(1f, 0.58f, 0.16f));
         window.FireIcon.FillsUpward = true;
         window.ProgressArrow = AddGauge("Arrow", "icon-onward", -8f, 4f, 60, new Color(1f, 0.86f, 0.42f));
-        window.Description = Look.TextIn(node, "Description", "", 0f, -166f, 264, 100, 17);
+        window.Description = Look.TextIn(node, "Description", "", 0f, -168f, 264, 80, 17);
         window.Description.Color = Look.Quiet;
+
+        void AddCaption(string key, float x, float y) => Look.TextIn(node, key, Language.Get(key), x, y, 100, 24, 18).MaxLines = 1;
 
         Sprite AddGauge(string name, string sprite, float x, float y, int size, Color color)
         {

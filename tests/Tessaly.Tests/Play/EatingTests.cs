@@ -1,0 +1,59 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Meshing;
+using Tessaly.Tests.Creatures;
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>What is seen of a meal, and of what bad food does.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class EatingTests : IDisposable
+{
+    private readonly TestGame _game;
+
+    public EatingTests(ITestOutputHelper output)
+    {
+        _game = new TestGame(output);
+        _game.Enter("Home", GameType.Survival);
+        Pasture.All<Mob>().ForEach(static mob => mob.Dispose());
+        _game.Step(10);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_meal_takes_two_seconds_wherever_one_looks_and_sheds_four_crumbs_at_a_time()
+    {
+        ParticleSystem crumbs = EatParticles.Instance!.SceneObject.Get<ParticleSystem>()!;
+        crumbs.Lifetime = (10f, 10f);
+        ItemStack bread = Pasture.Hold(BlockSet.Bread, 3);
+        _game.Player.FoodLevel = 5;
+        _game.CatchPointer();
+        Input.Press(MouseButton.Left);
+        _game.Step(70);
+        Assert.Equal((3, 4), (bread.StackSize, crumbs.Count));
+        _game.LookAt(_game.FindGround(1, 1));
+        _game.Step(60);
+        Assert.Equal(2, bread.StackSize);
+        Assert.InRange(crumbs.Count, 5, 8);
+    }
+
+    [Fact]
+    public void Motes_rise_in_the_colour_of_the_newest_effect_until_the_last_one_ends()
+    {
+        ParticleSystem motes = PotionEffectParticles.Instance!.SceneObject.Get<ParticleSystem>()!;
+        foreach (Potion potion in new[] { Potion.Hunger, Potion.Poison })
+        {
+            _game.Player.AddPotionEffect(new PotionEffect(potion.Id, 1000, 0));
+            _game.Player.DoNotifyAddPotionEffect(potion);
+            _game.Step(180);
+            Assert.Equal(potion.Color.X * _game.Player.Model.GetLight() / 15f, motes.StartColor.R, 0.001f);
+            Assert.True(motes.Count > 0);
+        }
+        _game.Player.RemoveAllPotionEffects();
+        _game.Step(180);
+        Assert.Equal(0, motes.Count);
+    }
+}

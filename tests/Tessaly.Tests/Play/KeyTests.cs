@@ -1,0 +1,111 @@
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Hud;
+using Tessaly.Settings;
+using Tessaly.World;
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>Keys that are held, or let go, while the game changes under them.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class KeyTests(ITestOutputHelper output) : IDisposable
+{
+    private readonly TestGame _game = new(output);
+
+    private (bool Sneaks, bool Sinks) Shift => (_game.Player.IsSneaking, _game.Player.IsMoveDown);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Shift_means_what_it_should_through_taking_off_and_landing()
+    {
+        _game.Enter("Home");
+        Set(Key.LeftShift, isDown: true);
+        Assert.Equal((true, false), Shift);
+        Stroke(Key.F);
+        Assert.Equal((false, true), Shift);
+        Stroke(Key.F);
+        Assert.Equal((true, false), Shift);
+        Stroke(Key.F);
+        Set(Key.LeftShift, isDown: false);
+        Stroke(Key.F);
+        Assert.Equal((false, false), Shift);
+    }
+
+    [Fact]
+    public void Space_lifts_nobody_behind_the_inventory()
+    {
+        _game.Enter("Home");
+        Stroke(Key.F);
+        Set(Key.Space, isDown: true);
+        Stroke(Key.E);
+        Assert.False(_game.Player.IsJumping);
+        Stroke(Key.E);
+        Assert.True(_game.Player.IsJumping);
+    }
+
+    [Fact]
+    public void What_was_done_in_bed_holds_in_the_morning()
+    {
+        _game.Enter("Home", GameType.Survival);
+        TimeController.Instance!.Init(15000);
+        Set(Key.LeftShift, isDown: true);
+        _game.Game.Sleep(_game.FindGround(2, 0) + Vector3i.Up, data: 0);
+        Set(Key.LeftShift, isDown: false);
+        Stroke(Key.E);
+        _game.WaitFor("the morning", () => !_game.Game.Sleeping.IsAsleep);
+        _game.Step(20);
+        Assert.True(ToolboxWnd.IsShowing);
+        Assert.False(_game.Player.IsSneaking || _game.Game.UserInput.Enabled);
+        Stroke(Key.E);
+        _game.WaitFor("the input", static () => TestGame.IsPlaying);
+    }
+
+    [Fact]
+    public void An_inverted_view_goes_on_from_where_it_was_after_a_pause()
+    {
+        _game.Enter("Home");
+        OptionsStorage.InvertYAxis = true;
+        _game.Player.Rotation = Rotations.FromEuler(30f, 0f, 0f);
+        Stroke(Key.Escape);
+        _game.WaitFor("the pause", static () => GameMenuWnd.IsShowing);
+        _game.Step(10);
+        Stroke(Key.Enter);
+        _game.WaitFor("the game", static () => TestGame.IsPlaying);
+
+        Fingers.Press(Fingers.Main, Screen.Size / 2f);
+        Fingers.Move(Fingers.Main, Screen.Size / 2f + new Vector2(20f, 0f));
+        _game.Step(2);
+        Vector3 angles = Rotations.ToEuler(_game.Player.Rotation);
+        Assert.Equal(6.6f, angles.Y, 0.1f);
+        Assert.Equal(30f, angles.X, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(GameType.Creative, true)]
+    [InlineData(GameType.Survival, false)]
+    public void Buttons_that_are_bound_to_the_input_jump_and_where_it_is_allowed_fly(GameType type, bool flies)
+    {
+        _game.Enter("Home", type);
+        PlayerInput input = _game.Game.UserInput;
+        input.JumpBtnOnClick();
+        input.FlyBtnOnClick();
+        Assert.Equal((true, flies), (_game.Player.IsJumping, _game.Game.Hud.IsFlyMode && !_game.Player.IsGravity));
+    }
+
+    private void Set(Key key, bool isDown)
+    {
+        if (isDown)
+            Input.Press(key);
+        else
+            Input.Release(key);
+        _game.Step(2);
+    }
+
+    private void Stroke(Key key)
+    {
+        Set(key, isDown: true);
+        Set(key, isDown: false);
+    }
+}
