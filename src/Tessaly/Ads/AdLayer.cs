@@ -35,6 +35,9 @@ public static class AdLayer
         root.Add<LoadingBanner>();
     });
 
+    /// <summary>The splash has to stay until the ads have started and an app-open ad has loaded.</summary>
+    public static bool GreetsWithAd => AdsIds.AppOpenAdUnitId_MAX.Length > 0 && AdConstants.shouldDisplayAds();
+
     /// <summary>Makes what lives as long as the program. The ads start a second after the next frame.</summary>
     public static void Start() => Services.Clone();
 

@@ -112,7 +112,8 @@ public sealed class TimeController : Component
             return;
         _currentTime += Time.Delta;
         ElapsedPartialTicks = Math.Min(1f, Time.Delta * TickPerSecond);
-        if (_currentTime < SecondsPerTick)
+        // Ticks that slow frames have left over wait too while game time stands still, as under a full-screen ad.
+        if (_currentTime < SecondsPerTick || Time.Delta == 0f)
             return;
         // Before the events: one of them that fails must not make time run faster.
         _currentTime -= SecondsPerTick;

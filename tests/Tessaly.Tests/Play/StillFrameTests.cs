@@ -1,5 +1,6 @@
 using Engine.Desktop;
 using Engine.Widgets;
+using Tessaly.Ads;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Play;
@@ -20,6 +21,7 @@ public sealed class StillFrameTests(ITestOutputHelper output)
             scene.DrawAll();
             Interface.Draw(canvas);
         };
+        AdLayer.Start();
         game.Enter("Home");
         game.Step(300);
 

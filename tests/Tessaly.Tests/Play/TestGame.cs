@@ -14,10 +14,13 @@ internal sealed class TestGame : IDisposable
 {
     private readonly TestApplication _application;
 
-    public TestGame(ITestOutputHelper output, int lookRadius = 2)
+    /// <param name="hasScenes">False leaves it to the program's own start to register them.</param>
+    public TestGame(ITestOutputHelper output, int lookRadius = 2, bool hasScenes = true)
     {
         _application = new TestApplication(output);
         OptionsStorage.ChunkletLookRadius = lookRadius;
+        if (!hasScenes)
+            return;
         Scenes.Register(MenuScene.Name, MenuScene.Build);
         Scenes.Register(GameScene.Name, GameScene.Build);
         Scenes.Register(EmptyScene.Name, EmptyScene.Build);

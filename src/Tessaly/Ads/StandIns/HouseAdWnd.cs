@@ -18,7 +18,7 @@ public sealed class HouseAdWnd : DefaultWnd
         root.SurviveSceneLoads();
         root.Add<Panel>().Depth = AdLayer.PanelDepth + 1;
         Look.ScreenShade(root).Color = Ground;
-        Look.Text(root, "Title", Title, 0f, 110f, 72).Color = Accent;
+        Look.Text(root, "Title", Title, 0f, 110f, 72);
         root.Add(new HouseAdWnd
         {
             ChangeSize = false,
@@ -54,6 +54,13 @@ public sealed class HouseAdWnd : DefaultWnd
         Application.SetPaused(PauseReasons.FullScreenAd, true);
         if (watched != null)
             window.StartRoutine(window.Play(watched));
+    }
+
+    /// <summary>Whoever asks for an ad often opens a page right after. That lies under the ad, and must not get its keys.</summary>
+    protected override void OnLateFrame()
+    {
+        if (WindowStack.Top != this && WindowStack.Top?.SceneObject.GetInParents<DesktopDialogs>() == null)
+            Show();
     }
 
     private IEnumerator<Wait?> Play(Action watched)

@@ -6,7 +6,6 @@ namespace Tessaly.Ads;
 /// <summary>A house banner or medium rectangle. It keeps its size in pixels, and shows while it is both loaded and wanted.</summary>
 public sealed class HouseView : Component
 {
-    private const float MaxBannerHeight = 100f;
     private SceneObject _picture = null!;
     private Sprite _strip = null!;
     private Label _caption = null!;
@@ -40,7 +39,7 @@ public sealed class HouseView : Component
 
     public event Action? Appeared;
 
-    private bool IsBanner => _size.Y <= MaxBannerHeight;
+    private bool IsBanner => _size.Y <= LiveBanner.MaxHeight;
 
     internal static HouseView Create(SceneObject parent, Vector2 size)
     {
@@ -59,7 +58,7 @@ public sealed class HouseView : Component
 
     private void Build(SceneObject root)
     {
-        // Windows keep clear of a banner. There is no room for that beside a rectangle, so they open over it.
+        // Windows keep clear of a banner. Not all have room for that beside a rectangle, so they open over it.
         root.Add<Panel>().Depth = IsBanner ? AdLayer.PanelDepth : WindowTemplates.PanelDepth - 1;
         _picture = Look.Open(Look.Node(root, "Picture"));
         (int width, int height) = ((int)_size.X, (int)_size.Y);
@@ -81,7 +80,7 @@ public sealed class HouseView : Component
         Rect area = Area;
         _picture.LocalScale = new Vector3(Interface.Ratio);
         _picture.LocalPosition = Interface.FromScreen(new Vector2(area.X, area.Y) + _size * 0.5f);
-        if (IsShowing && IsBanner)
+        if (IsShowing)
             LiveBanner.Occupy(this, area);
         else
             LiveBanner.Leave(this);

@@ -31,7 +31,7 @@ internal sealed class InGameMenus(Game game) : Component
 
     protected override void OnCreated()
     {
-        SceneObject.Add<PageFit>();
+        SceneObject.Add(new PageFit { Banners = game.Hud.AdsService });
         _keys = new SceneObject("Keys", SceneObject).Add<MenuKeys>();
     }
 

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Tessaly.Ads;
 
 namespace Tessaly.Menus;
 
@@ -14,6 +15,6 @@ public static class SplashScene
         root.Add<PageFit>();
         FrontLook.AddLandscape(root);
         FrontLook.AddLogo(root, 60f, 620);
-        root.Add(new SplashManager { MinimumSplashTime = 1f, Progress = FrontLook.AddLoadingBar(root, -200f) });
+        root.Add(new SplashManager { MinimumSplashTime = AdLayer.GreetsWithAd ? 2f : 1f, Progress = FrontLook.AddLoadingBar(root, -200f) });
     }
 }

@@ -77,8 +77,11 @@ public sealed class StoreFrame : Component
         AdsService? ads = Alive(_adsService);
         float top = Math.Clamp(ads?.TopBannerField is { } above ? WorldY(above, above.LocalRect.Y) : edge, 0f, edge);
         float bottom = Math.Clamp(ads?.BottomBannerField is { } below ? WorldY(below, below.LocalRect.YMax) : -edge, -edge, 0f);
-        var scale = new Vector3(MathF.Min(1f, MathF.Min((top - bottom) / Background.Height, Interface.Width / Background.Width)));
-        Vector3 position = SceneObject.LocalPosition with { Y = (top + bottom) * 0.5f };
+        // The menus have made room with all their pages already.
+        SceneObject parent = SceneObject.Parent!;
+        float fit = MathF.Min((top - bottom) / Background.Height, Interface.Width / Background.Width) / parent.Scale.Y;
+        var scale = new Vector3(MathF.Min(1f, fit));
+        Vector3 position = SceneObject.LocalPosition with { Y = parent.ToLocal(new Vector3(0f, (top + bottom) * 0.5f, 0f)).Y };
         if (scale != SceneObject.LocalScale || position != SceneObject.LocalPosition)
             (SceneObject.LocalScale, SceneObject.LocalPosition) = (scale, position);
     }

@@ -1,0 +1,75 @@
+using Engine.Desktop;
+using Tessaly.Ads;
+using Tessaly.Menus;
+using Tessaly.Tests.Play;
+using Tessaly.Tests.Store;
+using Tessaly.UI;
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Ads;
+
+/// <summary>The program from its splash on, without a window, and with the desktop's own stand-ins.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class WholeProgramTests(ITestOutputHelper output) : IDisposable
+{
+    private readonly TestGame _game = new(output, hasScenes: false);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void As_shipped_a_player_meets_no_ad_and_nothing_leaves_the_machine()
+    {
+        using var contacts = new NetworkContacts();
+        Start("");
+        _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+        _game.Step(120);
+        Assert.Null(Scenes.Find<CrossAdContainer>());
+        VedeZezuzAdController.ShowAnalytics("Seen");
+        _game.Enter("Home");
+        for (int second = 0; second < 130; second++)
+            Application.Step(1d);
+        Assert.Null(WindowStack.Top);
+        _game.SaveAndLeave();
+        _game.Step(120);
+        Assert.Empty(Scenes.FindAll<HouseView>());
+        Assert.Contains("Session_2_Minutes", File.ReadAllText(Path.Combine(_game.Folder, Journal.FileName)));
+
+        // A request of the test's own shows that one of the game's would have been noticed.
+        using var web = new LoopbackWeb();
+        WebRequest request = WebRequest.Get(web.Address);
+        _game.WaitFor("the answer", () => request.IsDone);
+        Assert.Contains(contacts.Hosts, static host => host.EndsWith("127.0.0.1"));
+        Assert.Empty(contacts.Hosts.Except(["localhost", "127.0.0.1", "::1", "::ffff:127.0.0.1"]));
+    }
+
+    [Fact]
+    public void An_app_open_ad_holds_the_splash_until_it_is_closed()
+    {
+        Start(Shopper.NoServer + "AppOpenAdUnitId = a");
+        _game.Step(600);
+        Assert.Equal((SplashScene.Name, "AppOpen: AppOpenFirstTime"), (Scenes.ActiveName, WindowStack.Find<HouseAdWnd>()?.Label.Text));
+        Shopper.PressEscape();
+        _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+        Assert.False(Application.IsPaused);
+    }
+
+    [Fact]
+    public void A_page_that_opens_under_an_ad_does_not_get_its_keys()
+    {
+        OutsideServices.Current.WallClock = static () => DateTime.UnixEpoch.AddSeconds(Time.RealNow);
+        Start(Shopper.NoServer + "InterstitialAdUnitId = a");
+        _game.WaitFor("an ad to be ready", static () => TestGame.IsInMenu && AdsManager.IsInterstitialAvailable);
+        Shopper.Click("MainMenu_NEWGAME");
+        Assert.True(HouseAdWnd.IsShowing);
+        Shopper.PressEscape();
+        Assert.False(HouseAdWnd.IsShowing);
+        Assert.Same(Scenes.FindOnly<MainMenuManager>().ModePanel, WindowStack.Top?.SceneObject);
+    }
+
+    private void Start(string settings)
+    {
+        File.WriteAllText(Path.Combine(_game.Folder, "settings.txt"), settings);
+        Preferences.SetInt("FirstTime", 0);
+        Tessaly.Program.Start(StartOptions.Parse("Tessaly", ["--data", _game.Folder]));
+    }
+}
