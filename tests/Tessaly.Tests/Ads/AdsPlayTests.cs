@@ -59,11 +59,7 @@ public sealed class AdsPlayTests : IDisposable
         }
         using (PlayedGame game = Start())
         {
-            game.WaitFor("a video", () =>
-            {
-                _now += TimeSpan.FromSeconds(1);
-                return AdsManager.IsRewardedAvailable;
-            });
+            WaitForVideo(game);
             game.Click("Front_STORE");
             game.Click("Store_BUY_MORE_COINS");
             game.Click("Store_GET_FREE_COINS");
@@ -71,7 +67,9 @@ public sealed class AdsPlayTests : IDisposable
             Hurry(game, "the video's end", static () => PlayedGame.Shows("The reward is yours!"));
             Assert.Equal(0, Account.Instance.Coins);
             game.Click("Ads_CLOSE");
-            game.WaitFor("the coins", static () => Account.Instance.Coins > 0);
+            game.WaitFor("the coins", static () => Account.Instance.Coins == 10);
+            WaitForVideo(game);
+            game.WaitFor("the offer again", static () => Shopper.Listed is ["sponsored_video"]);
 
             _now += TimeSpan.FromMinutes(1);
             Scenes.Load("Menu");
@@ -109,6 +107,12 @@ public sealed class AdsPlayTests : IDisposable
                 Assert.False(low.X < ad.XMax && ad.X < high.X && low.Y < ad.YMax && ad.Y < high.Y, $"an ad covers {box.SceneObject.Name}");
         }
     }
+
+    private void WaitForVideo(PlayedGame game) => game.WaitFor("a video", () =>
+    {
+        _now += TimeSpan.FromSeconds(1);
+        return AdsManager.IsRewardedAvailable;
+    });
 
     private PlayedGame Start()
     {

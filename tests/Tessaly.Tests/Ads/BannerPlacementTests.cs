@@ -36,7 +36,7 @@ public sealed class BannerPlacementTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(Last.VerticalOffset, 50, 150);
         Assert.Equal(AdPivot.BottomLeft, Place(Parent.Hotbar).Pivot);
         Assert.InRange(Last.VerticalOffset, 50, 150);
-        Assert.InRange(Last.HorizontalOffset, 300, 640 - 160);
+        Assert.InRange(Last.HorizontalOffset, Screen.Width / 4, Screen.Width / 2);
 
         // At this density a banner is wider than the hotbar.
         TestAds.SetDevice(dpi: 480f);

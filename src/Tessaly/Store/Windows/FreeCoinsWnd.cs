@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Tessaly.Ads;
 using Tessaly.Online;
 using Tessaly.Sounds;
 using Tessaly.Texts;
@@ -14,6 +15,7 @@ public sealed class FreeCoinsWnd : Component
 
     /// <summary>The offer for which the player's account name is being asked.</summary>
     private FreeCoinsItem? _prompted;
+    private bool _hadVideo;
 
     /// <summary>Raised after the window has hidden itself.</summary>
     public event Action? Closed;
@@ -64,6 +66,13 @@ public sealed class FreeCoinsWnd : Component
         StoreManager.Instance.MarketUpdated -= InitItems;
     }
 
+    /// <summary>The next video is ready only a moment after the last.</summary>
+    protected override void OnFrame()
+    {
+        if (!_hadVideo && !Frame.IsBusy && AdsManager.IsRewardedAvailable)
+            InitItems();
+    }
+
     private static void MarkActive() => Multiplayer.Instance.IsUserActive = true;
 
     private void OnClosed()
@@ -76,6 +85,7 @@ public sealed class FreeCoinsWnd : Component
     {
         StoreManager store = StoreManager.Instance;
         store.MarketUpdated -= InitItems;
+        _hadVideo = AdsManager.IsRewardedAvailable;
         Frame.ClearList();
         Frame.SetLoaderState(!store.IsInitialized);
         if (!store.IsInitialized)
