@@ -37,14 +37,8 @@ public partial class Block
         GetCenterOffset(blockData, map, position);
 
     /// <summary>A box for this frame only.</summary>
-    public AABB GetCollisionBoundingBox(BlockData blockData, Vector3i position, Map map)
-    {
-        Vector3 half = GetCollisionSize(blockData, map, position) / 2f;
-        Vector3 center = Vector3i.Map2ScenePosition(position) + GetCenterOffset(blockData, map, position);
-        return AABB.AABBPool.GetAABB(
-            center.X - half.X, center.Y - half.Y, center.Z - half.Z,
-            center.X + half.X, center.Y + half.Y, center.Z + half.Z);
-    }
+    public AABB GetCollisionBoundingBox(BlockData blockData, Vector3i position, Map map) =>
+        GetBox(blockData, map, position, GetCollisionSize(blockData, map, position));
 
     public virtual void AddCollisionBoxesToList(
         Map map, int x, int y, int z, AABB entityAABB, List<AABB> collisionList, Entity? entity)
@@ -58,6 +52,14 @@ public partial class Block
             collisionList.Add(box);
     }
 
+    /// <summary>Where a segment of the scene first crosses the block's box in that cell, or null when it misses.</summary>
+    public MovingObjectPosition? CollisionRayTrace(Map map, int x, int y, int z, Vector3 pos, Vector3 nextPos, BlockData blockData)
+    {
+        var position = new Vector3i(x, y, z);
+        AABB box = GetBox(blockData, map, position, GetSize(blockData, map, position));
+        return box.FindIntercept(pos, nextPos) is { } hit ? new MovingObjectPosition(x, y, z, hit.Side, hit.Point) : null;
+    }
+
     /// <summary>The side of the world that a cell with this data faces.</summary>
     public virtual CardinalDirections GetDirection(int direction) => CardinalDirections.North;
 
@@ -69,30 +71,28 @@ public partial class Block
     /// <summary>The face as icons and crumbs show it.</summary>
     public virtual Rect GetPreviewFace(CubeFace face, byte metaData) => GetFace(face, metaData);
 
-    /// <summary>The corners of the sides of the block's box as it stands in its cell.</summary>
-    public virtual Vector3[][] GetVertices(BlockData blockData) => Vertices;
-
     /// <summary>The way to the cell whose light falls on the face.</summary>
     public virtual Vector3i GetAlphaCoords(CubeFace face) => Transparent ? Vector3i.Zero : Vector3i.Directions[(int)face];
 
-    /// <summary>The faces that aren't covered by a neighbour, one bit for each <see cref="CubeFace"/>.</summary>
-    public byte GetVisibleFaces(BlockData blockData, Vector3i worldPos, Map map)
+    /// <summary>The faces that aren't covered by a neighbour, out of all six or out of just one.</summary>
+    public CubeFaceMask GetVisibleFaces(BlockData blockData, Vector3i worldPos, Map map, CubeFace? onlyFace = null)
     {
-        int mask = 0;
-        for (int i = 0; i < 6; i++)
+        CubeFaceMask mask = CubeFaceMask.None;
+        foreach (CubeFace face in CubicBlockBuilder.Faces)
         {
-            var face = (CubeFace)i;
+            if (face != (onlyFace ?? face))
+                continue;
             BlockData neighbor = map.GetBlockData(worldPos + GetFaceDirection(face, blockData.Data));
             if (IsFaceVisible(face, blockData, neighbor))
-                mask |= 1 << i;
+                mask |= face.ToMask();
         }
-        return (byte)mask;
+        return mask;
     }
 
-    /// <summary>Adds the visible faces of one cell to the mesh, or just their light.</summary>
+    /// <summary>Adds the visible faces of one cell to the mesh, or just their light. Boxes and beds can be held to one face.</summary>
     public virtual bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
-        CubicBlockBuilder.BuildCube(localPos, worldPos, map, mesh, onlyLight, blockData);
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null) =>
+        CubicBlockBuilder.BuildSimpleCube(localPos, worldPos, map, mesh, onlyLight, blockData, onlyFace);
 
     /// <summary>The block as it is held in the hand or lies around.</summary>
     public virtual MeshData BuildTool(byte metaData) => CubicBlockBuilder.BuildCubeTool(this, metaData);
@@ -115,8 +115,9 @@ public partial class Block
             Faces[i] = ConvertCoords(tc[2 * pairs[i]], tc[2 * pairs[i] + 1]);
     }
 
-    protected Vector3[][] BoxOf(BlockData blockData) =>
-        CubicBlockBuilder.Bounds2Vertices(new Bounds(GetCenterOffset(blockData), GetSize(blockData) / 2f));
+    protected virtual Vector3[][] InitVertices() => GetSize(default) == Vector3.One
+        ? CubicBlockBuilder.SimpleCubeVertices
+        : CubicBlockBuilder.Bounds2Vertices(new Bounds(GetCenterOffset(default), GetSize(default) / 2f));
 
     /// <summary>The way to the neighbour that can cover the face.</summary>
     protected virtual Vector3i GetFaceDirection(CubeFace face, byte metaData) =>
@@ -126,4 +127,11 @@ public partial class Block
     protected virtual bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
         neighbor.IsAir || neighbor.IsPartlyTransparent
         || (neighbor.IsTransparent && !neighbor.IsStub && neighbor.Id != blockData.Id);
+
+    private AABB GetBox(BlockData blockData, Map map, Vector3i position, Vector3 size)
+    {
+        Vector3 center = Vector3i.Map2ScenePosition(position) + GetCenterOffset(blockData, map, position);
+        (Vector3 min, Vector3 max) = (center - size / 2f, center + size / 2f);
+        return AABB.AABBPool.GetAABB(min.X, min.Y, min.Z, max.X, max.Y, max.Z);
+    }
 }

@@ -1,3 +1,4 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.World;
@@ -33,8 +34,13 @@ public partial class Block
     /// <summary>Light and sight pass.</summary>
     public bool Transparent { get; protected init; }
 
+    /// <summary>What lies behind it shows through.</summary>
+    public bool Translucent => Material.Liquid;
+
+    public bool IsWater => Id is BlockSet.WATER_ID or BlockSet.STILL_WATER_ID;
+
     /// <summary>The submesh that takes the faces: 0 opaque, 1 transparent, 2 water, 3 lava, which hides what is behind it.</summary>
-    public int AtlasId => Material == BlockMaterial.Lava ? 3 : Material.Liquid ? 2 : Transparent ? 1 : 0;
+    public int AtlasId => Material == BlockMaterial.Lava ? 3 : Translucent ? 2 : Transparent ? 1 : 0;
 
     /// <summary>How hard it is to dig; -1 can't be broken.</summary>
     public float BlockHardness { get; internal set; }
@@ -62,6 +68,9 @@ public partial class Block
     /// <summary>The corners of each side of the block's box with data 0, relative to the cell's centre.</summary>
     public Vector3[][] Vertices { get; private set; } = [];
 
+    /// <summary>Stacks can be kept in it.</summary>
+    public bool BlockContainer => TileProvider;
+
     public bool TileProvider => this is ITileEntityProvider;
 
     public bool CanBlockBreak => BlockHardness >= 0f;
@@ -74,15 +83,17 @@ public partial class Block
 
     internal void Init(byte[] tiles)
     {
-        Vertices = GetSize(default) == Vector3.One ? CubicBlockBuilder.SimpleCubeVertices : BoxOf(default);
+        Vertices = InitVertices();
         SetFaces(tiles);
     }
+
+    public bool HasTileEntity(int metadata) => TileProvider;
 
     public TileEntity? CreateTileEntity(Map map) => (this as ITileEntityProvider)?.CreateNewTileEntity(map);
 
     public virtual byte IdDropped(byte blockMetaData) => Id;
 
-    /// <summary>Asked anew after each dropped item, so a random answer is drawn again every time.</summary>
+    /// <summary>Called again after each dropped item, so a random count is drawn again every time.</summary>
     public virtual int QuantityDropped() => 1;
 
     public virtual List<ItemStack> GetDropBlocks(byte blockMetaData)
@@ -107,7 +118,7 @@ public partial class Block
     {
     }
 
-    /// <summary>A tap. The answer tells whether that was all; if not, the held item is used.</summary>
+    /// <summary>A tap. Returns whether it was handled; if not, the held item is used.</summary>
     public virtual bool OnBlockActivated(Map map, Vector3i position, byte metadata) => false;
 
     public virtual void OnNeighborBlockChange(Map map, Vector3i position)
@@ -124,11 +135,23 @@ public partial class Block
     {
     }
 
+    /// <summary>Called after each move of an entity, for every cell that its body touches.</summary>
+    public virtual void OnEntityCollidedWithBlock(Map map, int x, int y, int z, Entity entity)
+    {
+    }
+
+    /// <summary>Called for every cell of a fluid that an entity is in. A kind with a current would push the entity here.</summary>
+    public virtual void VelocityToAddToEntity(Map map, int x, int y, int z, Entity entity, Vector3 velocityVector)
+    {
+    }
+
     /// <summary>The variants that the creative inventory offers.</summary>
     public virtual List<ItemStack> GetSubBlocks() => [new ItemStack(Id)];
 
     /// <summary>Lets the block fall as items, which the survival rules create.</summary>
-    public void HarvestBlock(Map map, Vector3i position) =>
+    public void HarvestBlock(Map map, Vector3i position) => DropBlockAsItem(map, position);
+
+    public virtual void DropBlockAsItem(Map map, Vector3i position) =>
         map.DoBlockHarvested(position, GetDropBlocks(map.GetBlockData(position).Data), Id);
 
     /// <summary>Takes the block away without drops, in a shower of crumbs where a light for them is given.</summary>
@@ -136,8 +159,7 @@ public partial class Block
     {
         if (!CanBlockBreak)
             return false;
-        if (particlesLight is { } light)
-            BlockCrushParticles.Instance?.ShowCrashParticles(position, map.GetBlockData(position), light);
+        ShowCrumbs(position, map.GetBlockData(position), particlesLight);
         RemoveCell(map, position);
         if (NeedGenerateParticles)
             RemoveParticles(map, position);
@@ -158,6 +180,12 @@ public partial class Block
     /// <summary>The second cell of a block can be overwritten.</summary>
     protected static bool IsFree(Map map, Vector3i position) =>
         map.GetBlockData(position) is var cell && (!cell.IsDestroyable || cell.Block!.Material.Replaceable);
+
+    protected static void ShowCrumbs(Vector3i position, BlockData cell, float? particlesLight)
+    {
+        if (particlesLight is { } light)
+            BlockCrushParticles.Instance?.ShowCrashParticles(position, cell, light);
+    }
 
     protected static void RemoveCell(Map map, Vector3i position)
     {

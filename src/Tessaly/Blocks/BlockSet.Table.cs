@@ -19,7 +19,7 @@ public sealed partial class BlockSet
         new(new Block(BEDROCK_ID, BlockMaterial.Rock),                   -1,    18000000, Names.BedRock,            [1, 1], Item: false),
         new(new FlowingWaterBlock(WATER_ID),                             100,   500,      Names.Water,              [15, 12]),
         new(new StationaryWaterBlock(STILL_WATER_ID),                    100,   500,      Names.StillWater,         [15, 12], Item: false),
-        new(new FlowingBlock(LAVA_ID),                                   0,     0,        Names.Lava,               [15, 15], Light: 15),
+        new(new FlowingBlock(LAVA_ID, BlockMaterial.Lava),               0,     0,        Names.Lava,               [15, 15], Light: 15),
         new(new StationaryBlock(STILL_LAVA_ID),                          100,   500,      Names.StillLava,          [15, 15], Light: 15, Item: false),
         new(new SandBlock(SAND_ID),                                      0.5f,  2.5f,     Names.Sand,               [2, 1]),
         new(new GravelBlock(GRAVEL_ID),                                  0.6f,  3,        Names.Gravel,             [3, 1]),

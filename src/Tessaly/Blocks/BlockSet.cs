@@ -1,4 +1,5 @@
 using System.Collections;
+using Tessaly.Foundation;
 
 namespace Tessaly.Blocks;
 
@@ -40,6 +41,18 @@ public sealed partial class BlockSet : IEnumerable<Block>
 
     /// <summary>Null for air and for an id that no block bears.</summary>
     public Block? this[int id] => _blocks[(byte)id];
+
+    /// <summary>The first block of that name, or null.</summary>
+    public Block? this[string name]
+    {
+        get
+        {
+            Block? found = this.FirstOrDefault(block => block.Name == name);
+            if (found == null)
+                Logger.LogWarning(Logger.LogComponents.Blocks, "Unknown block name: ", name);
+            return found;
+        }
+    }
 
     /// <summary>A block of the world bears this id.</summary>
     public bool IsPresent(int id) => this[id] is { } block && block != StubBlock;

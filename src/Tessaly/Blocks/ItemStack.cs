@@ -15,6 +15,14 @@ public sealed class ItemStack(byte itemId, byte count = 1, short durability = 0)
     {
     }
 
+    public ItemStack(Item item, byte count, short durability) : this(item.Id, count, durability)
+    {
+    }
+
+    public ItemStack(Block block, byte count = 1) : this(block.Id, count)
+    {
+    }
+
     /// <summary>What a block of that variant leaves behind.</summary>
     public ItemStack(Block block, byte count, byte variant) : this(block.IdDropped(variant), count, variant)
     {
@@ -55,6 +63,10 @@ public sealed class ItemStack(byte itemId, byte count = 1, short durability = 0)
     /// <summary>Used up or worn out.</summary>
     public bool NeedToRemove => StackSize == 0 || (IsItemStackDamageable && ItemDurability == 0);
 
+    public int ItemDamageForDisplay => ItemDurability;
+
+    public static ItemStack? CopyItemStack(ItemStack? stack) => stack?.Copy();
+
     public ItemStack Copy() => Copy(StackSize);
 
     public ItemStack Copy(byte count) => new(ItemId, count, ItemDurability);
@@ -62,7 +74,7 @@ public sealed class ItemStack(byte itemId, byte count = 1, short durability = 0)
     /// <summary>The same item with the same wear or variant, however many there are.</summary>
     public bool IsItemEqual(ItemStack other) => ItemId == other.ItemId && ItemDurability == other.ItemDurability;
 
-    /// <summary>Adds at most what the stack still takes, and answers how many that were.</summary>
+    /// <summary>Adds at most what the stack still takes, and returns how many that were.</summary>
     public byte IncreaseItemCount(int count)
     {
         int added = Math.Clamp(MaxStackSize - StackSize, 0, count);
@@ -85,11 +97,20 @@ public sealed class ItemStack(byte itemId, byte count = 1, short durability = 0)
 
     public void DamageItem(int damage)
     {
-        if (!IsItemStackDamageable)
+        if (IsItemStackDamageable)
+            DecreaseItemDurability(damage);
+    }
+
+    /// <summary>Stops at 0 before it tells anybody, so that listeners see a tool that is worn out.</summary>
+    public void DecreaseItemDurability(int damage)
+    {
+        if (!CanChange)
             return;
         ItemDurability = (short)Math.Max(0, ItemDurability - damage);
-        ItemDamaged?.Invoke();
+        DoItemDamage();
     }
+
+    public void DoItemDamage() => ItemDamaged?.Invoke();
 
     public float GetStrVsBlock(Block block) => Item?.GetStrengthVsBlock(block) ?? 1f;
 
@@ -108,7 +129,7 @@ public sealed class ItemStack(byte itemId, byte count = 1, short durability = 0)
     /// <summary>Uses the item on what the ray meets.</summary>
     public void OnItemUse(Map map, Ray ray) => Item?.OnItemUse(map, this, ray);
 
-    public void OnFoodEaten(PlayerEntity player) => Item?.OnEaten(this, player);
+    public ItemStack OnFoodEaten(PlayerEntity player) => Item?.OnEaten(this, player) ?? this;
 
     public override string ToString() => $"{StackSize} x {ItemName} ({ItemId}:{ItemDurability})";
 }

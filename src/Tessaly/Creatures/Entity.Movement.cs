@@ -67,6 +67,7 @@ public abstract partial class Entity
             Motion.Y = 0f;
         if (Differ(moved.Z, z))
             Motion.Z = 0f;
+        DoBlockCollisions();
     }
 
     /// <summary>Adds movement input to the velocity: strafe pushes ahead, forward pushes to the left.</summary>
@@ -114,7 +115,7 @@ public abstract partial class Entity
     public bool HandleWaterMovement()
     {
         AABB inner = BoundingBox.Contract(0f, 0.4f, 0f).Contract(0.001f, 0.001f, 0.001f);
-        IsInWater = Map!.IsMaterialInAABB(inner, BlockMaterial.Water);
+        IsInWater = Map!.HandleMaterialAcceleration(inner, BlockMaterial.Water, this);
         if (IsInWater)
             FallDistance = 0f;
         return IsInWater;
@@ -173,6 +174,21 @@ public abstract partial class Entity
         MathF.Abs(b - a) >= MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8f * 1.17549435E-38f);
 
     private static int Floor(float value) => (int)MathF.Floor(value);
+
+    /// <summary>Tells the blocks that the body touches, the one that carries it included.</summary>
+    private void DoBlockCollisions()
+    {
+        const float Inset = 0.001f;
+        AABB box = BoundingBox;
+        for (int x = Floor(-box.MaxX + Inset); x <= Floor(-box.MinX - Inset); x++)
+            for (int y = Floor(box.MinY + Inset); y <= Floor(box.MaxY - Inset); y++)
+                for (int z = Floor(box.MinZ + Inset); z <= Floor(box.MaxZ - Inset); z++)
+                {
+                    if (!Map!.IsChunkPresent(new Vector2i(x >> 4, z >> 4)))
+                        return;
+                    Map.GetBlock(x, y, z)?.OnEntityCollidedWithBlock(Map, x, y, z, this);
+                }
+    }
 
     private void TakeNextPosition()
     {

@@ -14,6 +14,19 @@ public sealed class Atlas(Func<Material> load, AtlasType type)
 
     public AtlasType AtlasType => type;
 
+    /// <summary>In pixels.</summary>
+    public int Width => Material.Texture?.Width ?? 1;
+
+    public int Height => Material.Texture?.Height ?? 1;
+
+    /// <summary>Some of its pixels are transparent.</summary>
+    public bool Alpha { get; init; }
+
+    /// <summary>The width of one pixel in texture coordinates.</summary>
+    public float GetTileSizeX() => 1f / Width;
+
+    public float GetTileSizeY() => 1f / Height;
+
     /// <summary>An atlas with a material of its own.</summary>
-    public Atlas Clone() => new(Material.Clone, type);
+    public Atlas Clone() => new(Material.Clone, type) { Alpha = Alpha };
 }

@@ -5,34 +5,41 @@ namespace Tessaly.Meshing;
 /// <summary>The materials of the chosen texture pack: four for the submeshes of blocks, one for item icons.</summary>
 public sealed class AtlasResources : Component
 {
+    private static readonly string[] SubmeshShaders = [Shaders.Opaque, Shaders.Cutout, Shaders.Blended, Shaders.Opaque];
+
+    private readonly Atlas[] _blockAtlases = new Atlas[SubmeshShaders.Length];
+    private Atlas? _itemAtlas;
+
     public static AtlasResources? Instance => One<AtlasResources>.Instance;
 
     /// <summary>Another texture pack was chosen and its atlases are ready.</summary>
     public event Action? UpdateAtlas;
 
     /// <summary>The block atlases of all packs.</summary>
-    public Atlas[] BlockAtlases { get; set; } = [];
+    public required Atlas[] BlockAtlases { get; init; }
 
     /// <summary>The item atlases of all packs.</summary>
-    public Atlas[] ItemAtlases { get; set; } = [];
+    public required Atlas[] ItemAtlases { get; init; }
 
-    public Atlas OpaqueAtlas { get; private set; } = null!;
+    public Atlas OpaqueAtlas => _blockAtlases[0];
 
-    public Atlas TransparentAtlas { get; private set; } = null!;
+    public Atlas TransparentAtlas => _blockAtlases[1];
 
-    public Atlas WatertAtlas { get; private set; } = null!;
+    public Atlas WatertAtlas => _blockAtlases[2];
 
-    public Atlas LavaAtlas { get; private set; } = null!;
+    public Atlas LavaAtlas => _blockAtlases[3];
 
-    public Atlas ItemAtlas { get; private set; } = null!;
+    public Atlas ItemAtlas => _itemAtlas ?? ItemAtlases[0];
 
     /// <summary>What all chunklets share. The list is changed in place, so that they show another pack without being told.</summary>
-    internal Material[] ChunkletMaterials { get; } = new Material[4];
+    internal Material[] ChunkletMaterials { get; } = new Material[SubmeshShaders.Length];
 
     /// <summary>The material of each submesh of a chunklet: opaque, transparent, water, lava.</summary>
     public Material[] GetBlockMaterials() => [.. ChunkletMaterials];
 
     public Material[] GetItemMaterials() => [ItemAtlas.Material];
+
+    public Atlas[] GetAtlases() => [.. _blockAtlases, ItemAtlas];
 
     protected override void OnCreated()
     {
@@ -40,9 +47,8 @@ public sealed class AtlasResources : Component
         UseBlockAtlas(OptionsStorage.TexturePack);
         UseItemAtlas(OptionsStorage.TexturePack);
         OptionsStorage.TexturePackChanged += OnTexturePackChanged;
+        AtEnd(() => OptionsStorage.TexturePackChanged -= OnTexturePackChanged);
     }
-
-    protected override void OnDestroyed() => OptionsStorage.TexturePackChanged -= OnTexturePackChanged;
 
     private void OnTexturePackChanged()
     {
@@ -54,24 +60,17 @@ public sealed class AtlasResources : Component
     private void UseBlockAtlas(AtlasType type)
     {
         Atlas source = Array.FindLast(BlockAtlases, atlas => atlas.AtlasType == type) ?? BlockAtlases[0];
-        OpaqueAtlas = WithShader(source, Shaders.Opaque);
-        TransparentAtlas = WithShader(source, Shaders.Cutout);
-        WatertAtlas = WithShader(source, Shaders.Blended);
-        LavaAtlas = WithShader(source, Shaders.Opaque);
-        Material[] materials = [OpaqueAtlas.Material, TransparentAtlas.Material, WatertAtlas.Material, LavaAtlas.Material];
-        materials.CopyTo(ChunkletMaterials, 0);
+        for (int i = 0; i < SubmeshShaders.Length; i++)
+        {
+            _blockAtlases[i] = source.Clone();
+            ChunkletMaterials[i] = _blockAtlases[i].Material;
+            ChunkletMaterials[i].Shader = SubmeshShaders[i];
+        }
     }
 
     private void UseItemAtlas(AtlasType type)
     {
-        ItemAtlas = Array.FindLast(ItemAtlases, atlas => atlas.AtlasType == type) ?? ItemAtlas ?? ItemAtlases[0];
+        _itemAtlas = Array.FindLast(ItemAtlases, atlas => atlas.AtlasType == type) ?? _itemAtlas;
         ItemAtlas.Material.Shader = Shaders.Cutout;
-    }
-
-    private static Atlas WithShader(Atlas source, string shader)
-    {
-        Atlas atlas = source.Clone();
-        atlas.Material.Shader = shader;
-        return atlas;
     }
 }

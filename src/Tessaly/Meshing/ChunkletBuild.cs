@@ -83,7 +83,7 @@ internal ref struct ChunkletBuild
         return block.Build(local.InvertXCoord(), world, Chunklet.Map!, _mesh, _onlyLight, cell);
     }
 
-    /// <summary>Does for the cubes that wait what <see cref="CubicBlockBuilder.BuildCube"/> does for any block.</summary>
+    /// <summary>Does for the cubes that wait what <see cref="CubicBlockBuilder.BuildSimpleCube"/> does for any block.</summary>
     private void BuildCubes()
     {
         ReadOnlySpan<ushort> cubes = _search.Cubes.AsSpan(0, _cubeCount);

@@ -14,13 +14,14 @@ public sealed class ChunkletGO : Component, IPoolable
         MapResources.Instance!.ChunkletGoTemplate, World.Map.Instance!.SceneObject, 0, (uint)(16 * OptionsStorage.ChunkletLookRadius + 8)));
 
     private readonly Mesh _mesh = new();
-    private MeshRenderer _meshRenderer = null!;
     private Chunklet? _chunklet;
     private bool _isEmpty = true;
     private volatile bool _isDestroyed;
 
     /// <summary>The idle objects of the running game.</summary>
     public static SceneObjectPool<ChunkletGO> Cache => Pool.Current;
+
+    public required MeshRenderer MeshRenderer { get; init; }
 
     /// <summary>The mesh has no vertices.</summary>
     public bool IsEmpty
@@ -37,7 +38,7 @@ public sealed class ChunkletGO : Component, IPoolable
     /// <summary>False where rock hides the chunklet from the player.</summary>
     internal bool IsInSight
     {
-        set => _meshRenderer.IsHidden = !value;
+        set => MeshRenderer.IsHidden = !value;
     }
 
     /// <summary>How one can see through what is shown.</summary>
@@ -94,16 +95,12 @@ public sealed class ChunkletGO : Component, IPoolable
         _isDestroyed = true;
     }
 
-    protected override void OnCreated()
-    {
-        _meshRenderer = SceneObject.Get<MeshRenderer>()!;
-        _meshRenderer.Mesh = _mesh;
-    }
+    protected override void OnCreated() => MeshRenderer.Mesh = _mesh;
 
     protected override void OnEnabled()
     {
         if (AtlasResources.Instance is { } atlases)
-            _meshRenderer.Materials = atlases.ChunkletMaterials;
+            MeshRenderer.Materials = atlases.ChunkletMaterials;
         IsActive = true;
     }
 

@@ -6,11 +6,8 @@ public sealed class MapResources : Component
     public static MapResources? Instance => One<MapResources>.Instance;
 
     /// <summary>The recipe of the object that shows a chunklet.</summary>
-    public Template ChunkletGoTemplate { get; set; } = new("Chunklet", static chunklet =>
-    {
-        chunklet.Add<MeshRenderer>();
-        chunklet.Add<ChunkletGO>();
-    });
+    public Template ChunkletGoTemplate { get; init; } = new("Chunklet", static chunklet =>
+        chunklet.Add(new ChunkletGO { MeshRenderer = chunklet.Add<MeshRenderer>() }));
 
-    protected override void OnCreated() => One.Claim(this, "Duplicate MapResources");
+    protected override void OnCreated() => One<MapResources>.Replace(this);
 }

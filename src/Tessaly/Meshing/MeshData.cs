@@ -100,7 +100,7 @@ public sealed class MeshData : IPoolable
 
     /// <summary>
     /// Writes the buffers into a mesh: a full build replaces everything, a light-only build just the colours.
-    /// Answers null when the colours don't fit the mesh, which then stays as it was.
+    /// Returns null when the colours don't fit the mesh, which then stays as it was.
     /// </summary>
     public Mesh? ToMesh(Mesh? mesh = null, Vector3i? chunklet = null)
     {

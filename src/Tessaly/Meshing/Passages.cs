@@ -51,7 +51,7 @@ internal readonly record struct Passages(ulong Bits)
         return new Passages(bits);
     }
 
-    /// <summary>Takes out all open cells that hang together with the first one, and answers which sides they touch.</summary>
+    /// <summary>Takes out all open cells that hang together with the first one, and returns which sides they touch.</summary>
     [SkipLocalsInit]
     private static int Flood(Span<ushort> open, int row, int first)
     {

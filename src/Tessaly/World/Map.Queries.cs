@@ -48,6 +48,23 @@ public sealed partial class Map
         return false;
     }
 
+    /// <summary>Lets every cell of a material in the box act on the entity, and returns whether there was one.</summary>
+    public bool HandleMaterialAcceleration(AABB box, BlockMaterial material, Entity entity)
+    {
+        bool isFound = false;
+        CellRange range = CellRange.Around(box);
+        for (int x = range.MinX; x <= range.MaxX; x++)
+            for (int y = range.MinY; y <= range.MaxY; y++)
+                for (int z = range.MinZ; z <= range.MaxZ; z++)
+                {
+                    if (GetBlock(x, y, z) is not { } block || block.Material != material)
+                        continue;
+                    block.VelocityToAddToEntity(this, x, y, z, entity, Vector3.Zero);
+                    isFound = true;
+                }
+        return isFound;
+    }
+
     /// <summary>The enabled entities of a kind that touch a box.</summary>
     public List<Entity> GetEntitiesWithinAABB(Type type, AABB box)
     {

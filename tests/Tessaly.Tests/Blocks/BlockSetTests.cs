@@ -38,6 +38,27 @@ public class BlockSetTests
         Assert.IsType<ItemSlab>(ItemSet.Instance[BlockSet.SLAB_ID]);
     }
 
+    [Fact]
+    public void Blocks_and_items_are_found_by_their_exact_names()
+    {
+        Block glass = BlockSet.Instance[BlockSet.GLASS_ID]!;
+        Item stick = ItemSet.Instance[BlockSet.STICK_ID]!;
+
+        Assert.Same(glass, BlockSet.Instance[glass.Name]);
+        Assert.Same(stick, ItemSet.Instance[stick.Name]);
+        Assert.Null(BlockSet.Instance[glass.Name.ToUpperInvariant()]);
+        Assert.Null(ItemSet.Instance[""]);
+    }
+
+    [Fact]
+    public void Only_an_item_that_does_not_stack_leaves_a_container()
+    {
+        Item bucket = ItemSet.Instance[BlockSet.BucketEmpty]!;
+
+        Assert.True(new ItemBucketMilk(BlockSet.BucketMilk) { ContainerItem = bucket }.HasContainerItem);
+        Assert.Throws<ArgumentException>(() => new ItemCoal(BlockSet.Coal) { ContainerItem = bucket });
+    }
+
     /// <summary>The toolbox finds its pictures by name.</summary>
     [Fact]
     public void Every_text_is_there_and_no_two_things_share_a_name()

@@ -107,6 +107,21 @@ public sealed class GrowthTests : IDisposable
                 Assert.All(Instance[id]!.GetDropBlocks(7), stack => Assert.NotEqual(0, stack.StackSize));
     }
 
+    [Fact]
+    public void A_fertilized_stem_leaps_to_ripeness_and_then_knows_its_fruit()
+    {
+        var stem = (StemBlock)Instance[MelonStem]!;
+        Put(MelonStem, Plant, 4);
+        Put(MELON_ID, Plant + new Vector3i(0, 0, -1));
+        Put(PUMPKIN_ID, Plant + new Vector3i(-1, 0, 0));
+
+        stem.FertilizeStem(Map, Plant);
+        Assert.Equal((6, -1), (Map.GetBlockData(Plant).Data, stem.GetState(Map, Plant)));
+
+        stem.FertilizeStem(Map, Plant);
+        Assert.Equal((7, 2), (Map.GetBlockData(Plant).Data, stem.GetState(Map, Plant)));
+    }
+
     private float GrowRate => ((CropsBlock)Instance[CROPS_BLOCK_ID]!).GetGrowRate(Map, Plant);
 
     private void Put(byte id, Vector3i position, byte data = 0) =>

@@ -18,6 +18,19 @@ public sealed class InventoryTests : IDisposable
     public void Dispose() => ItemStack.CanChange = false;
 
     [Fact]
+    public void An_item_is_found_in_any_variant_but_a_stack_only_in_its_own()
+    {
+        _inventory.MainInventory[3] = new ItemStack(SLAB_ID, 5, 2);
+        _inventory.ArmorInventory[0] = new ItemStack(PUMPKIN_ID);
+
+        Assert.Equal(3, _inventory.GetInventorySlotContainItem(SLAB_ID));
+        Assert.True(_inventory.HasItemStack(new ItemStack(SLAB_ID, 1, 2)));
+        Assert.False(_inventory.HasItemStack(new ItemStack(SLAB_ID)));
+        Assert.True(_inventory.HasItemStack(new ItemStack(PUMPKIN_ID)));
+        Assert.False(_inventory.HasItem(PUMPKIN_ID));
+    }
+
+    [Fact]
     public void A_large_stack_opens_new_slots_that_the_hotbar_shows()
     {
         Assert.True(_inventory.AddItemStackToInventory(new ItemStack(STICK_ID, 70)));

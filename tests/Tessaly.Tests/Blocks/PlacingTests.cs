@@ -144,6 +144,9 @@ public sealed class PlacingTests : IDisposable
         }
         Assert.Equal((5, 13), (Map.GetBlockData(Target).Data, Map.GetBlockData(Target + Vector3i.Up).Data));
 
+        Assert.Equal(5 | 16, door.GetFullMetadata(Map, Target.X, Target.Y, Target.Z));
+        Assert.Equal(5 | 8 | 16, door.GetFullMetadata(Map, Target.X, Target.Y + 1, Target.Z));
+
         Map.RemoveBlock(ground);
         Map.NotifyBlockChange(ground);
         Assert.True(Map.GetBlockData(Target).IsAir && Map.GetBlockData(Target + Vector3i.Up).IsAir);
@@ -294,6 +297,20 @@ public sealed class PlacingTests : IDisposable
             if (side == CardinalDirections.Bottom)
                 Map.RemoveBlock(hit);
         }
+    }
+
+    [Fact]
+    public void A_segment_meets_the_box_of_a_slab_and_not_its_cell()
+    {
+        var cell = new BlockData(SLAB_ID, 0, 1, 1);
+        Vector3 center = Vector3i.Map2ScenePosition(Target);
+        MovingObjectPosition? Trace(Vector3 from, Vector3 to) =>
+            cell.Block!.CollisionRayTrace(Map, Target.X, Target.Y, Target.Z, center + from, center + to, cell);
+
+        MovingObjectPosition hit = Trace(Vector3.UnitY, -Vector3.UnitY)!;
+
+        Assert.Equal((center, 1, Target), (hit.HitVec, hit.SideHit, new Vector3i(hit.BlockX, hit.BlockY, hit.BlockZ)));
+        Assert.Null(Trace(new Vector3(-1f, 0.25f, 0f), new Vector3(1f, 0.25f, 0f)));
     }
 
     private void Hold(ItemStack stack)

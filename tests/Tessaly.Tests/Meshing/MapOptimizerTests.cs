@@ -91,6 +91,15 @@ public sealed class MapOptimizerTests : IDisposable
     }
 
     [Fact]
+    public void The_room_for_the_player_ends_just_inside_the_outer_cells()
+    {
+        Start(radius: 2, new Bounds2i(Vector2i.Zero, new Vector2i(7, 7)));
+
+        Assert.True(Vector3.Distance(new Vector3(-127.4f, 0f, -0.4f), _optimizer.PlayerLimit.Min) < 0.001f);
+        Assert.True(Vector3.Distance(new Vector3(0.4f, 126f, 127.4f), _optimizer.PlayerLimit.Max) < 0.001f);
+    }
+
+    [Fact]
     public void Nothing_stays_shown_that_the_player_left_far_behind()
     {
         Start(radius: 2, new Bounds2i(Vector2i.Zero, new Vector2i(7, 7)));

@@ -137,6 +137,32 @@ public sealed class ShapeTests : IDisposable
         [.. Enumerable.Range(0, mesh.Colors.Count / 4).Select(face => (int)mesh.Colors[face * 4].R)];
 
     // The grey of the upward quad that covers a point of the cell.
+    [Fact]
+    public void A_cube_can_be_held_to_one_face()
+    {
+        Put(BlockSet.STONE_ID, Place);
+        BlockData cell = _world.Map.GetBlockData(Place);
+        var mesh = new MeshData();
+
+        cell.Block!.Build(Vector3i.Zero, Place, _world.Map, mesh, onlyLight: false, cell, CubeFace.Top);
+
+        Assert.Equal(CubicBlockBuilder.SimpleCubeVertices[(int)CubeFace.Top], mesh.Vertices);
+        Assert.Equal(4, mesh.Colors.Count);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void A_ladder_is_drawn_where_its_box_is(byte data)
+    {
+        var cell = new BlockData(BlockSet.LADDER_ID, data, 1, 1);
+        var box = new Bounds(cell.Block!.GetCenterOffset(cell), cell.Block.GetSize(cell) / 2f);
+
+        Assert.Equal((box.Min, box.Max), BoxOf(cell.Id, data));
+    }
+
     private static int GreyOfTop(MeshData mesh, Vector3 point)
     {
         for (int i = 0; i < mesh.Vertices.Count; i += 4)
@@ -162,8 +188,8 @@ public sealed class ShapeTests : IDisposable
         Put(id, Place, data);
         BlockData cell = _world.Map.GetBlockData(Place);
         var mesh = new MeshData();
-        bool answer = cell.Block!.Build(Place.InvertXCoord(), Place, _world.Map, mesh, onlyLight, cell);
-        Assert.Equal(isBuilt ?? answer, answer);
+        bool result = cell.Block!.Build(Place.InvertXCoord(), Place, _world.Map, mesh, onlyLight, cell);
+        Assert.Equal(isBuilt ?? result, result);
         return mesh;
     }
 

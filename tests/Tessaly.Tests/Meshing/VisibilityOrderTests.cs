@@ -15,7 +15,7 @@ public sealed class VisibilityOrderTests
             Vector3i.Map2ScenePosition(Origin * 16 + new Vector3i(8, 8, 8)), Vector3.UnitZ, Vector3.UnitY);
         Frustum frustum = Frustum.Of(view * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(2f, 1f, 0.05f, 1000f));
         var box = new ChunkletsBounds3i(Origin, Distance);
-        List<Vector3i> order = VisibilityOrder.Get(Origin, Quaternion.Identity, frustum, box, Distance);
+        List<Vector3i> order = VisibilityOrder.GetVisibleChunklets(Origin, Quaternion.Identity, frustum, box, Distance);
 
         int ahead = order.IndexOf(Origin + new Vector3i(0, 0, 2));
         int beside = order.IndexOf(Origin + new Vector3i(2, 0, 0));

@@ -5,18 +5,13 @@ namespace Tessaly.Blocks;
 /// <summary>All recipes of the game.</summary>
 public static class CraftingFactory
 {
+    internal const string DescriptionKey = "CraftRecipe";
+
     /// <summary>What a crafting table offers.</summary>
-    public static IReadOnlyList<Recipe> AllRecipes { get; }
+    public static IReadOnlyList<Recipe> AllRecipes { get; } = [.. Table().Select(row => row.ToRecipe())];
 
     /// <summary>What can be made by hand.</summary>
-    public static IReadOnlyList<Recipe> SimpleRecipes { get; }
-
-    static CraftingFactory()
-    {
-        (Recipe Recipe, bool ByHand)[] recipes = [.. Table().Select(row => (row.ToRecipe(), row.ByHand))];
-        AllRecipes = [.. recipes.Select(row => row.Recipe)];
-        SimpleRecipes = [.. recipes.Where(row => row.ByHand).Select(row => row.Recipe)];
-    }
+    public static IReadOnlyList<Recipe> SimpleRecipes { get; } = [.. AllRecipes.Where(recipe => !recipe.IsWorkBenchNeeded)];
 
     /// <summary>Makes the thing once, if everything is there and the whole result fits.</summary>
     public static bool DoCraft(Recipe recipe, InventoryPlayer inventory)
@@ -34,9 +29,12 @@ public static class CraftingFactory
     private readonly record struct Row(
         int Count, byte Result, CraftGroup Group, (int Count, byte Item)[] Components, bool ByHand = false)
     {
-        public Recipe ToRecipe() => new(
-            NewStack(Result, Count), Group, "CraftRecipe",
-            Array.ConvertAll(Components, component => NewStack(component.Item, component.Count)));
+        public Recipe ToRecipe()
+        {
+            ItemStack result = NewStack(Result, Count);
+            ItemStack[] components = Array.ConvertAll(Components, component => NewStack(component.Item, component.Count));
+            return ByHand ? new Recipe(result, Group, DescriptionKey, components) : new WorkBenchRecipe(result, Group, components);
+        }
 
         private static ItemStack NewStack(byte item, int count) => new(ItemSet.Instance[item]!, (byte)count);
     }

@@ -3,7 +3,7 @@ using Tessaly.Texts;
 namespace Tessaly.Blocks;
 
 /// <summary>What can be made, and out of what. The order of the components doesn't matter.</summary>
-public sealed class Recipe(ItemStack result, CraftGroup group, string key, ItemStack[] components)
+public class Recipe(ItemStack result, CraftGroup group, string key, ItemStack[] components)
 {
     /// <summary>A stack of the caller's own.</summary>
     public ItemStack CraftingResult => result.Copy();
@@ -13,6 +13,8 @@ public sealed class Recipe(ItemStack result, CraftGroup group, string key, ItemS
     public ItemStack[] Components => components;
 
     public string Description => Language.Get($"{key}_{result.ItemId}");
+
+    public virtual bool IsWorkBenchNeeded => false;
 
     public bool CanBeCrafted(InventoryPlayer inventory) =>
         Array.TrueForAll(components, component => GetShortage(component, inventory) <= 0);

@@ -16,6 +16,6 @@ public sealed class InventoryCreative(PlayerEntity player) : InventoryPlayer(pla
             if (!item.DontAddToPalette)
                 foreach (ItemStack stack in item.GetSubItems())
                     AddItemStackToInventory(stack);
-        ItemStack.CanChange = false;
+        SetPossibilityChangeItemStack(false);
     }
 }

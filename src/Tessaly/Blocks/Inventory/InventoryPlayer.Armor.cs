@@ -24,9 +24,14 @@ public abstract partial class InventoryPlayer
         _ => throw new InvalidOperationException("Item isn't armor"),
     };
 
+    public ItemStack? ArmorItemInSlot(int index) => ArmorInventory[index];
+
+    /// <summary>Null for an empty slot, and for a pumpkin.</summary>
+    public ItemArmor? GetArmorInSlot(int index) => ArmorInventory[index]?.Item as ItemArmor;
+
     /// <summary>
     /// Puts on one item of a stack from the main slots. What was worn before comes back into the inventory; when there is no
-    /// room for it, nothing changes and the answer is false.
+    /// room for it, nothing changes and it returns false.
     /// </summary>
     public bool WearArmor(ItemStack stack)
     {
@@ -66,6 +71,8 @@ public abstract partial class InventoryPlayer
             if (worn?.Item is ItemArmor)
                 worn.DamageItem(Math.Max(1, damage / 4));
         RemoveSpent(ArmorInventory);
-        ArmorDamaged?.Invoke();
+        OnArmorDamaged();
     }
+
+    public void OnArmorDamaged() => ArmorDamaged?.Invoke();
 }

@@ -34,6 +34,9 @@ public abstract partial class InventoryPlayer : IInventory
     /// <summary>The selected entry of the hotbar, or -1 for an empty hand.</summary>
     public int CurrentItemIndex { get; private set; } = -1;
 
+    /// <summary>How many main slots there are.</summary>
+    public int MaxSize => MainInventory.Length;
+
     public int InventoryStackLimit => MaxStackSize;
 
     public ItemStack?[] Contents => MainInventory;
@@ -70,8 +73,11 @@ public abstract partial class InventoryPlayer : IInventory
         MainInventory = main ?? MainInventory;
         ArmorInventory = armor ?? ArmorInventory;
         HotBar = hotBar ?? HotBar;
-        ItemStack.CanChange = true;
+        SetPossibilityChangeItemStack(true);
     }
+
+    /// <summary>Whether items are used up and wear out.</summary>
+    public void SetPossibilityChangeItemStack(bool canChange) => ItemStack.CanChange = canChange;
 
     /// <summary>Leaves the hotbar as many entries as the screen shows.</summary>
     public void SetHotBarCount(int count)
@@ -84,8 +90,13 @@ public abstract partial class InventoryPlayer : IInventory
     /// <summary>Whether the block leaves something behind when the player breaks it now.</summary>
     public virtual bool CanHarvestBlock(Block block) => false;
 
+    /// <summary>How many times longer than usual digging takes with what is in the hand.</summary>
+    public virtual float GetCurrentToolDigModifier(Block block) => 1f;
+
     /// <summary>The seconds that it takes to break the block with what is in the hand.</summary>
     public virtual float GetCurrentToolDigTime(Block block) => Globals.DigTime;
+
+    public float GetStrengthVsBlock(Block block) => CurrentItem?.GetStrVsBlock(block) ?? 1f;
 
     public int GetDamageVsEntity(Entity entity) => CurrentItem?.GetDamageVsEntity(entity) ?? 1;
 
@@ -94,6 +105,16 @@ public abstract partial class InventoryPlayer : IInventory
 
     /// <summary>The slot with this very stack, or -1.</summary>
     public int GetFirstStackIndex(ItemStack stack) => Array.IndexOf(MainInventory, stack);
+
+    /// <summary>The first slot with that item in any wear or variant, or -1.</summary>
+    public int GetInventorySlotContainItem(byte itemId) => Array.FindIndex(MainInventory, held => held?.ItemId == itemId);
+
+    public int GetInventorySlotContainItem(Item item) => GetInventorySlotContainItem(item.Id);
+
+    public bool HasItem(byte itemId) => GetInventorySlotContainItem(itemId) >= 0;
+
+    /// <summary>An equal stack is worn or carried.</summary>
+    public bool HasItemStack(ItemStack stack) => ArmorInventory.Concat(MainInventory).Any(held => held?.IsItemEqual(stack) == true);
 
     /// <summary>How many such items there are. The wear of a tool doesn't matter, the variant of other items does.</summary>
     public int GetItemCount(byte itemId, short durability)
@@ -123,17 +144,48 @@ public abstract partial class InventoryPlayer : IInventory
     }
 
     /// <summary>
-    /// Stores what fits, first on top of equal items. The rest stays on the stack; the answer tells whether anything was stored.
+    /// Stores what fits, first on top of equal items. The rest stays on the stack. Returns whether anything was stored.
     /// </summary>
     public bool AddItemStackToInventory(ItemStack? stack)
     {
         if (stack?.Item == null)
             return false;
         int before = stack.StackSize;
-        while (stack.StackSize > 0 && StorePart(stack))
-        {
-        }
+        while (stack.StackSize > 0 && StorePartialItemStack(stack) is var rest && rest < stack.StackSize)
+            stack.StackSize = rest;
         return stack.StackSize < before;
+    }
+
+    /// <summary>Stores as many such items as one slot takes, and returns how many remain. The stack itself is left as it is.</summary>
+    public byte StorePartialItemStack(ItemStack stack)
+    {
+        int slot = stack.IsStackable ? GetFirstAvailableStackIndex(stack) : -1;
+        if (slot < 0)
+            slot = FirstEmptyStackIndex;
+        if (slot < 0)
+            return stack.StackSize;
+        if (MainInventory[slot] is not { } held)
+        {
+            held = stack.Copy(0);
+            MainInventory[slot] = held;
+            AddItemStackToHotBar(held);
+        }
+        return (byte)(stack.StackSize - held.IncreaseItemCount(stack.StackSize));
+    }
+
+    /// <summary>Gives a stack of the main slots the first free entry, if there is one.</summary>
+    public void AddItemStackToHotBar(ItemStack stack)
+    {
+        int free = Array.IndexOf(HotBar, null);
+        if (free >= 0)
+            HotBar[free] = stack;
+    }
+
+    /// <summary>Frees the first entry by pushing the others along, over the one at the index.</summary>
+    public void ShiftHotBarItems(int index)
+    {
+        Array.Copy(HotBar, 0, HotBar, 1, index);
+        HotBar[0] = null;
     }
 
     /// <summary>Throws a stack of the main slots away.</summary>
@@ -182,6 +234,8 @@ public abstract partial class InventoryPlayer : IInventory
             int taken = Math.Min(needed, held.StackSize);
             held.StackSize -= (byte)taken;
             needed -= taken;
+            if (held.StackSize == 0)
+                Replace(held, null);
         }
     }
 
@@ -219,31 +273,6 @@ public abstract partial class InventoryPlayer : IInventory
     private static bool Takes(ItemStack? held, ItemStack stack) =>
         held != null && held.IsItemEqual(stack) && held.IsStackable && held.StackSize < held.MaxStackSize;
 
-    /// <summary>Moves as much as one slot takes.</summary>
-    private bool StorePart(ItemStack stack)
-    {
-        int slot = stack.IsStackable ? GetFirstAvailableStackIndex(stack) : -1;
-        if (slot < 0)
-            slot = FirstEmptyStackIndex;
-        if (slot < 0)
-            return false;
-        if (MainInventory[slot] is not { } held)
-        {
-            held = new ItemStack(stack.ItemId, 0, stack.ItemDurability);
-            MainInventory[slot] = held;
-            AddToHotBar(held);
-        }
-        stack.StackSize -= held.IncreaseItemCount(stack.StackSize);
-        return true;
-    }
-
-    private void AddToHotBar(ItemStack stack)
-    {
-        int free = Array.IndexOf(HotBar, null);
-        if (free >= 0)
-            HotBar[free] = stack;
-    }
-
     private int FindHotBarEntry(ItemStack stack)
     {
         int entry = Array.IndexOf(HotBar, stack);
@@ -251,7 +280,7 @@ public abstract partial class InventoryPlayer : IInventory
             entry = Array.IndexOf(HotBar, null, 0, HotBar.Length - 1);
         if (entry >= 0)
             return entry;
-        Array.Copy(HotBar, 0, HotBar, 1, HotBar.Length - 1);
+        ShiftHotBarItems(HotBar.Length - 1);
         return 0;
     }
 

@@ -21,7 +21,7 @@ public sealed class InventorySurvival(PlayerEntity player) : InventoryPlayer(pla
     public override float GetCurrentToolDigTime(Block block) =>
         CurrentItem?.Item is ItemFood && Player.IsHungry ? TimeToEat : block.BlockHardness * GetCurrentToolDigModifier(block) * Globals.DigTime;
 
-    private float GetCurrentToolDigModifier(Block block)
+    public override float GetCurrentToolDigModifier(Block block)
     {
         if (CurrentItem is not { } tool)
             return block.Material.RequiresTool ? WrongToolFactor : HandFactor;

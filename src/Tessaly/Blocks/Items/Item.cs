@@ -38,17 +38,32 @@ public abstract class Item(byte id)
 
     public bool IsDamageable => MaxDurability > 0 && !HasSubtypes;
 
+    public bool CanRepair { get; init; } = true;
+
+    public bool IsRepairable => CanRepair && IsDamageable;
+
+    /// <summary>What is left of the item when it goes into a recipe.</summary>
+    public Item? ContainerItem
+    {
+        get;
+        init => field = MaxStackSize < 2 || value == null
+            ? value
+            : throw new ArgumentException("Max stack size must be 1 for items with crafting results");
+    }
+
+    public bool HasContainerItem => ContainerItem != null;
+
     public BlockType BlockType => IsBlock && Block is { IsCube: true } ? BlockType.Cube : BlockType.Flat;
 
     public Vector3 DroppabelItemScale => IsBlock ? Block!.DroppabelItemScale : new Vector3(0.5f);
 
-    /// <summary>The block that the item places.</summary>
-    public virtual byte BlockId => Id;
-
-    protected Block? Block => BlockSet.Instance[BlockId];
+    protected Block? Block => BlockSet.Instance[GetBlockId()];
 
     /// <summary>The icon in the item atlas.</summary>
     public Rect Face { get; private set; }
+
+    /// <summary>The block that the item places.</summary>
+    public virtual byte GetBlockId() => Id;
 
     public virtual string GetName(ItemStack stack) => Name;
 
@@ -60,10 +75,11 @@ public abstract class Item(byte id)
     {
     }
 
-    /// <summary>The item was held when a block broke.</summary>
-    public virtual void OnBlockDestroyed(Map map, ItemStack stack, byte blockId, Vector3i position)
-    {
-    }
+    /// <summary>The item was held down on a cell. Returns whether that did something.</summary>
+    public virtual bool OnItemLongPress(Map map, ItemStack stack, Vector3i position) => false;
+
+    /// <summary>The item was held when a block broke. Returns whether that counts as a use.</summary>
+    public virtual bool OnBlockDestroyed(Map map, ItemStack stack, byte blockId, Vector3i position) => false;
 
     /// <summary>How many times faster than a hand it digs.</summary>
     public virtual float GetStrengthVsBlock(Block block) => 1f;
@@ -73,14 +89,13 @@ public abstract class Item(byte id)
 
     public virtual int GetDamageVsEntity(Entity entity) => 1;
 
-    /// <summary>The item hit a creature.</summary>
-    public virtual void HitEntity(ItemStack stack, LivingEntity entity, PlayerEntity player)
-    {
-    }
+    public virtual int GetItemEnchantability() => 0;
 
-    public virtual void OnEaten(ItemStack stack, PlayerEntity player)
-    {
-    }
+    /// <summary>The item hit a creature. Returns whether that counts as a use.</summary>
+    public virtual bool HitEntity(ItemStack stack, LivingEntity entity, PlayerEntity player) => false;
+
+    /// <summary>Returns what is left of the stack.</summary>
+    public virtual ItemStack OnEaten(ItemStack stack, PlayerEntity player) => stack;
 
     /// <summary>The stacks that stand for the item in the creative inventory.</summary>
     public virtual List<ItemStack> GetSubItems() => [new ItemStack(Id)];

@@ -7,15 +7,17 @@ namespace Tessaly.Blocks;
 /// <summary>Places half slabs. On top of an equal one, the two become a whole block.</summary>
 public sealed class ItemSlab : ItemBlock
 {
-    private readonly byte _doubleSlabId;
+    private const int VariantBits = 7;
+
+    private readonly byte _doubleSlabBlock;
 
     public ItemSlab(byte id, byte doubleSlabId) : base(id)
     {
-        _doubleSlabId = doubleSlabId;
+        _doubleSlabBlock = doubleSlabId;
         HasSubtypes = true;
     }
 
-    private StoneSlabBlock Slab => (StoneSlabBlock)Block!;
+    private SlabBlock Slab => (SlabBlock)Block!;
 
     public override string GetName(ItemStack stack) => Slab.GetFullSlabName(stack.ItemDurability);
 
@@ -28,10 +30,10 @@ public sealed class ItemSlab : ItemBlock
             return;
         BlockData below = map.GetBlockData(support);
         var variant = (byte)stack.ItemDurability;
-        bool isDouble = side == CardinalDirections.Top && below.Id == BlockId && below.Data == variant;
+        bool isDouble = side == CardinalDirections.Top && below.Id == Slab.Id && (below.Data & VariantBits) == variant;
         if (!isDouble && !Slab.CanBePlaced(map, side, support))
             return;
-        Block slab = isDouble ? BlockSet.Instance[_doubleSlabId]! : Slab;
+        Block slab = isDouble ? BlockSet.Instance[_doubleSlabBlock]! : Slab;
         var cell = new BlockData(slab, variant, 1, 1);
         Vector3i written = isDouble ? support : target;
         if (BlockPlacement.IsOccupied(map, slab.GetCollisionBoundingBox(cell, target, map))

@@ -1,4 +1,5 @@
 using Tessaly.Foundation;
+using Tessaly.Meshing;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;
@@ -8,6 +9,8 @@ namespace Tessaly.Blocks;
 /// </summary>
 public abstract class DirectionalBlock(byte id, BlockMaterial material) : Block(id, material)
 {
+    public const CardinalDirections DefaultDirection = CardinalDirections.North;
+
     // For each side face, where it ends up when the block faces north, south, east or west.
     private static readonly CubeFace[][] ConvertRotation =
     [
@@ -18,7 +21,7 @@ public abstract class DirectionalBlock(byte id, BlockMaterial material) : Block(
     ];
 
     public override CardinalDirections GetDirection(int direction) =>
-        direction is 2 or 3 or 4 ? (CardinalDirections)(5 - direction) : CardinalDirections.North;
+        direction is 2 or 3 or 4 ? (CardinalDirections)(5 - direction) : DefaultDirection;
 
     public override BlockMetaData GetMetaData(CardinalDirections direction, Map map, Vector3i cursorPos)
     {
@@ -28,6 +31,10 @@ public abstract class DirectionalBlock(byte id, BlockMaterial material) : Block(
 
     public override CubeFace TransformFace(CubeFace localFace, CardinalDirections dir) =>
         localFace < CubeFace.Top && dir < CardinalDirections.Top ? ConvertRotation[(int)localFace][(int)dir] : localFace;
+
+    public override bool Build(
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null) =>
+        CubicBlockBuilder.BuildDirectionalCube(localPos, worldPos, map, mesh, onlyLight, blockData, onlyFace);
 
     protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
         base.IsFaceVisible(face, blockData, neighbor)

@@ -40,7 +40,7 @@ public sealed class FenceBlock : Block
         GetSize(blockData, map, position) + DefaultCursorSize;
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null) =>
         FenceBuilder.BuildFence(localPos, worldPos, map, mesh, onlyLight, blockData);
 
     protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>

@@ -6,7 +6,7 @@ using static Tessaly.Blocks.BlockSet;
 namespace Tessaly.Blocks;
 
 /// <summary>Hangs on a wall and is climbed. Its data tells the side of the wall, in the numbers of directional blocks.</summary>
-public sealed class LadderBlock : DirectionalBlock
+public sealed class LadderBlock : AsymmetricBlock
 {
     private const float Thickness = 0.125f;
 
@@ -30,8 +30,6 @@ public sealed class LadderBlock : DirectionalBlock
 
     public override Vector3 GetCenterOffset(BlockData blockData) =>
         Vector3i.Map2ScenePosition(GetDirection(blockData.Data).Inverse()) * ((1f - Thickness) / 2f);
-
-    public override Vector3[][] GetVertices(BlockData blockData) => BoxOf(blockData);
 
     public override Rect GetFace(CubeFace face, byte metaData) =>
         face < CubeFace.Top ? Faces[(int)CubeFace.Front] : default;

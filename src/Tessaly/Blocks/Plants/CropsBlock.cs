@@ -28,6 +28,16 @@ public class CropsBlock : FieldPlantBlock
 
     protected CropsBlock(byte id, Stage[] stages) : base(id) => _stages = stages;
 
+    /// <summary>Which of its looks the plant has at that growth.</summary>
+    public int GetStateIndex(byte growth)
+    {
+        int stage = Math.Min(growth, Ripe);
+        if (_stages.Length > Ripe)
+            return stage;
+        // Four pictures for eight steps of growth; only the ripe one has the last.
+        return stage == Ripe ? 3 : Math.Min(stage / 2, 2);
+    }
+
     public override byte IdDropped(byte blockMetaData) => blockMetaData == Ripe ? Wheat : Seeds;
 
     public override List<ItemStack> GetDropBlocks(byte blockMetaData)
@@ -49,17 +59,10 @@ public class CropsBlock : FieldPlantBlock
     }
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null) =>
         GridBuilder.BuildGrid(localPos, worldPos, map, mesh, onlyLight, blockData);
 
-    private Stage GetStage(byte growth)
-    {
-        int stage = Math.Min(growth, Ripe);
-        if (_stages.Length > Ripe)
-            return _stages[stage];
-        // Four pictures for eight steps of growth; only the ripe one has the last.
-        return _stages[stage == Ripe ? 3 : Math.Min(stage / 2, 2)];
-    }
+    private Stage GetStage(byte growth) => _stages[GetStateIndex(growth)];
 
     /// <summary>How a step of growth looks: its height, its middle and its tile.</summary>
     protected readonly record struct Stage(float Height, float CenterY, byte Column, byte Row);

@@ -15,33 +15,36 @@ public sealed class BlockCrushParticles : Component
     private const int BreakCount = 7;
     private const int HitCount = 3;
 
-
     private readonly Material _material = new(Shaders.Cutout) { TextureScale = new Vector2(LargeParticle) };
     private readonly Material _hitMaterial = new(Shaders.Cutout) { TextureScale = new Vector2(SmallParticle) };
-    private ParticleSystem _burst = null!;
     private Ray? _lastHitRay;
 
     public static BlockCrushParticles? Instance => One<BlockCrushParticles>.Instance;
 
     /// <summary>The object of the crumbs of a hit. It turns to the player, and its system flies ahead.</summary>
-    public SceneObject BlockHit { get; set; } = null!;
+    public required SceneObject BlockHit { get; init; }
+
+    public required ParticleSystem HitCrumbs { get; init; }
+
+    /// <summary>The crumbs of what breaks, on this component's own object.</summary>
+    public required ParticleSystem Burst { get; init; }
 
     /// <summary>Adds the particles to a scene.</summary>
     public static BlockCrushParticles Create(SceneObject parent)
     {
         var burst = new SceneObject("Block crumbs", parent);
-        burst.Add(new ParticleSystem
+        ParticleSystem breakCrumbs = burst.Add(new ParticleSystem
         {
             Area = new Vector3(0.8f), Lifetime = (0.5f, 0.9f), Speed = (0.8f, 2.4f), Size = (0.11f, 0.16f),
             Direction = Vector3.UnitY, Spread = 1.2f, Gravity = 9f, EmitsContinuously = false,
         });
         var hit = new SceneObject("Block hit", parent);
-        new SceneObject("Crumbs", hit) { LocalPosition = new Vector3(0f, 0f, 0.75f) }.Add(new ParticleSystem
+        ParticleSystem hitCrumbs = new SceneObject("Crumbs", hit) { LocalPosition = new Vector3(0f, 0f, 0.75f) }.Add(new ParticleSystem
         {
             Area = new Vector3(0.5f, 0.5f, 0f), Lifetime = (0.3f, 0.6f), Speed = (0.6f, 1.6f), Size = (0.06f, 0.09f),
             Direction = new Vector3(0f, 1f, 1f), Spread = 0.8f, Gravity = 9f, EmitsContinuously = false,
         });
-        return burst.Add(new BlockCrushParticles { BlockHit = hit });
+        return burst.Add(new BlockCrushParticles { Burst = breakCrumbs, BlockHit = hit, HitCrumbs = hitCrumbs });
     }
 
     /// <summary>The burst of a breaking block. The light is a brightness from 0 to 1.</summary>
@@ -65,10 +68,10 @@ public sealed class BlockCrushParticles : Component
     public void ShowCrashParticles(Vector3i position, Vector2 offset, float light)
     {
         _material.TextureOffset = offset;
-        _burst.StartColor = new Color(light, light, light);
-        _burst.Clear();
+        Burst.StartColor = new Color(light, light, light);
+        Burst.Clear();
         SceneObject.Position = Vector3i.Map2ScenePosition(position);
-        _burst.Emit(BreakCount);
+        Burst.Emit(BreakCount);
     }
 
     /// <summary>The corner of a crumb in the atlas. Most blocks show another part of their picture each time.</summary>
@@ -98,15 +101,14 @@ public sealed class BlockCrushParticles : Component
     public void OnDigStop(Ray? ray)
     {
         _lastHitRay = null;
-        _burst.Stop();
+        Burst.Stop();
     }
 
     protected override void OnCreated()
     {
         One.Claim(this, "Duplicate BlockData Crush Particles");
-        _burst = SceneObject.Get<ParticleSystem>()!;
-        _burst.Material = _material;
-        BlockHit.GetInChildren<ParticleSystem>(includeInactive: true)!.Material = _hitMaterial;
+        Burst.Material = _material;
+        HitCrumbs.Material = _hitMaterial;
         ItemGO.HitTargetBlock += OnHitTargetBlock;
         AtEnd(() => ItemGO.HitTargetBlock -= OnHitTargetBlock);
     }
@@ -132,8 +134,7 @@ public sealed class BlockCrushParticles : Component
         _hitMaterial.TextureOffset = GetCrashParticleFace(block, cell.Data);
         BlockHit.Position = Vector3i.Map2ScenePosition(position);
         BlockHit.Rotation = Rotations.Look(player.Camera!.SceneObject.Position - BlockHit.Position);
-        ParticleSystem crumbs = BlockHit.GetInChildren<ParticleSystem>()!;
-        crumbs.StartColor = new Color(light, light, light);
-        crumbs.Emit(HitCount);
+        HitCrumbs.StartColor = new Color(light, light, light);
+        HitCrumbs.Emit(HitCount);
     }
 }

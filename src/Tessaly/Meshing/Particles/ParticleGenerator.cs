@@ -14,15 +14,14 @@ public sealed class ParticleGenerator : Component
     private const int LeastCount = 3;
     private const int MostCount = 4;
 
-
     private readonly Dictionary<Vector3i, ParticleType> _particles = [];
     private readonly Dictionary<EnumParticleType, Stack<ParticleType>> _cacheParticles = [];
 
     public static ParticleGenerator? Instance => One<ParticleGenerator>.Instance;
 
-    public Template TorchParticle { get; set; } = ParticleTemplates.Torch;
+    public Template TorchParticle { get; init; } = ParticleTemplates.Torch;
 
-    public Template FurnaceParticle { get; set; } = ParticleTemplates.Furnace;
+    public Template FurnaceParticle { get; init; } = ParticleTemplates.Furnace;
 
     /// <summary>Subscribed to the game clock where there are such particles.</summary>
     public void UpdateTick()

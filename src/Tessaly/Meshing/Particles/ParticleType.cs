@@ -3,7 +3,7 @@ namespace Tessaly.Meshing;
 /// <summary>The particles of one block. The first system starts at once, the others follow.</summary>
 public sealed class ParticleType : Component
 {
-    public EnumParticleType Type { get; set; }
+    public required EnumParticleType Type { get; init; }
 
     public ParticleSystem[] ParticleSystems { get; private set; } = [];
 

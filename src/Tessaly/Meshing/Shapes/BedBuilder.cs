@@ -22,9 +22,9 @@ public static class BedBuilder
     private static readonly Vector3[][][] Halves = [.. Enumerable.Range(0, 4).Select(Half)];
 
     public static bool BuildBed(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null) =>
         CubicBlockBuilder.BuildShape(
-            localPos, worldPos, map, mesh, onlyLight, blockData, Halves[blockData.Data & 3], GetAlphaOffset);
+            localPos, worldPos, map, mesh, onlyLight, blockData, Halves[blockData.Data & 3], GetAlphaOffset, onlyFace);
 
     /// <summary>Makes the mesh of a whole bed that is held or lies on the ground.</summary>
     public static MeshData BuildBedTool(BedBlock block) =>

@@ -34,16 +34,18 @@ public static class CrossBuilder
                 position += block.GetCenterOffset(blockData) * new Vector3(1f, 0f, 1f);
             AddPictures(mesh, block, blockData.Data, position);
         }
-        AddLight(mesh, FaceLight.GetLevel(map, worldPos));
+        BuildCrossLight(map, worldPos, mesh);
         return true;
     }
+
+    public static void BuildCrossLight(Map map, Vector3i worldPos, MeshData mesh) => AddFaceLight(mesh, FaceLight.GetLevel(map, worldPos));
 
     /// <summary>Makes the mesh of a plant or torch that is held or lies on the ground.</summary>
     public static MeshData BuildCrossTool(CrossBlock block)
     {
         var mesh = new MeshData();
         AddPictures(mesh, block, 0, new Vector3(0f, 0.75f, 0f));
-        AddLight(mesh, LightComputer.MaxLight);
+        AddFaceLight(mesh, LightComputer.MaxLight);
         return mesh;
     }
 
@@ -63,7 +65,7 @@ public static class CrossBuilder
     }
 
     // Both pictures are equally bright.
-    private static void AddLight(MeshData mesh, int level) =>
+    private static void AddFaceLight(MeshData mesh, int level) =>
         BuildUtils.AddColors(mesh.Colors, FaceLight.GetColor(level, BaseLight), Vertices.Length);
 
     /// <summary>How a torch leans away from the wall that its data byte names.</summary>

@@ -31,50 +31,77 @@ public static class CubicBlockBuilder
     /// <summary>The corners of a whole block, four for each face.</summary>
     public static readonly Vector3[][] SimpleCubeVertices = Bounds2Vertices(new Bounds(Vector3.Zero, new Vector3(0.5f)));
 
-    /// <summary>Builds one cell. When its block was turned, the pictures move to other sides. Answers whether any face shows.</summary>
-    public static bool BuildCube(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData)
+    /// <summary>Builds one cell, and returns whether any face shows.</summary>
+    public static bool BuildSimpleCube(
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null) =>
+        BuildBox(localPos, worldPos, map, mesh, onlyLight, blockData, onlyFace, blockData.Block!.Vertices, CardinalDirections.North);
+
+    /// <summary>The same for a block whose pictures move to other sides when it is turned.</summary>
+    public static bool BuildDirectionalCube(
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null)
+    {
+        Block block = blockData.Block!;
+        return BuildBox(localPos, worldPos, map, mesh, onlyLight, blockData, onlyFace, block.Vertices, block.GetDirection(blockData.Data));
+    }
+
+    /// <summary>The same for a block whose box turns too.</summary>
+    public static bool BuildAsymmetricCube(
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null)
     {
         Block block = blockData.Block!;
         CardinalDirections direction = block.GetDirection(blockData.Data);
-        Vector3[][] vertices = block.GetVertices(blockData);
-        int visible = block.GetVisibleFaces(blockData, worldPos, map);
+        int quarters = DirectionToRotation(direction);
+        var sides = new Vector3[Faces.Length][];
         foreach (CubeFace face in Faces)
-        {
-            if ((visible & 1 << (int)face) == 0)
-                continue;
-            CubeFace side = block.TransformFace(face, direction);
-            if (!onlyLight)
-                AddFace(mesh, block, face, blockData.Data, vertices[(int)side], (Vector3)localPos);
-            BuildFaceLight(map, side, worldPos + block.GetAlphaCoords(side), mesh);
-        }
-        return visible != 0;
+            sides[(int)block.TransformFace(face, direction)] = Array.ConvertAll(block.Vertices[(int)face], corner => corner.TurnY(quarters));
+        return BuildBox(localPos, worldPos, map, mesh, onlyLight, blockData, onlyFace, sides, direction);
     }
 
+    /// <summary>The quarter turns about the vertical axis that make a block face that way instead of north.</summary>
+    public static int DirectionToRotation(CardinalDirections direction) => direction switch
+    {
+        CardinalDirections.South => 2,
+        CardinalDirections.East => 1,
+        CardinalDirections.West => -1,
+        _ => 0,
+    };
+
     /// <summary>
-    /// Builds one cell in a shape that its data byte chose, with the corners of each face. The last argument tells the way to
+    /// Builds one cell in a shape that its data byte chose, with the corners of each face. The function returns the way to
     /// the cell whose light falls on a face.
     /// </summary>
     public static bool BuildShape(
         Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData,
-        Vector3[][] vertices, Func<CubeFace, byte, Vector3i> getAlphaOffset)
+        Vector3[][] vertices, Func<CubeFace, byte, Vector3i> getAlphaOffset, CubeFace? onlyFace = null)
     {
         Block block = blockData.Block!;
-        int visible = block.GetVisibleFaces(blockData, worldPos, map);
+        CubeFaceMask visible = block.GetVisibleFaces(blockData, worldPos, map, onlyFace);
         foreach (CubeFace face in Faces)
         {
-            if ((visible & 1 << (int)face) == 0)
+            if (!visible.Contains(face))
                 continue;
             if (!onlyLight)
-                AddFace(mesh, block, face, blockData.Data, vertices[(int)face], (Vector3)localPos);
+                BuildFace(face, block, (Vector3)localPos, mesh, vertices[(int)face], blockData.Data);
             BuildFaceLight(map, face, worldPos + getAlphaOffset(face, blockData.Data), mesh);
         }
-        return visible != 0;
+        return visible != CubeFaceMask.None;
     }
 
-    /// <summary>Appends the colours of one side in the light of a cell.</summary>
-    public static void BuildFaceLight(Map map, CubeFace face, Vector3i alphaCell, MeshData mesh) =>
-        BuildUtils.AddColors(mesh.Colors, FaceLight.GetColor(FaceLight.GetLevel(map, alphaCell), BaseFaceLight[(int)face]), 4);
+    /// <summary>Appends one face with its picture, without colours.</summary>
+    public static void BuildFace(CubeFace face, Block block, Vector3 position, MeshData mesh, Vector3[] vertices, byte metaData) =>
+        BuildUtils.AddQuad(mesh, block.AtlasId, vertices, position, block.GetFace(face, metaData));
+
+    /// <summary>Appends the colours of one side in the light of a cell, and returns the level of that light.</summary>
+    public static int BuildFaceLight(Map map, CubeFace face, Vector3i alphaCell, MeshData mesh)
+    {
+        int level = FaceLight.GetLevel(map, alphaCell);
+        BuildUtils.AddColors(mesh.Colors, FaceLight.GetColor(level, BaseFaceLight[(int)face]), 4);
+        return level;
+    }
+
+    /// <summary>Appends the shading of one side, for a mesh that is lit as a whole.</summary>
+    public static void BuildSimpleFaceLight(CubeFace face, MeshData mesh) =>
+        BuildUtils.AddColors(mesh.Colors, Color32.Grey(BaseFaceLight[(int)face]), 4);
 
     /// <summary>Makes the mesh of a block that is held or lies on the ground.</summary>
     public static MeshData BuildCubeTool(Block block, byte blockMetaData, Vector3 offset = default) =>
@@ -87,8 +114,8 @@ public static class CubicBlockBuilder
         foreach (CubeFace face in Faces)
             foreach ((Vector3[][] vertices, int metaData, Vector3 position) in parts)
             {
-                AddFace(mesh, block, face, (byte)metaData, vertices[(int)face], position);
-                BuildUtils.AddColors(mesh.Colors, Color32.Grey(BaseFaceLight[(int)face]), 4);
+                BuildFace(face, block, position, mesh, vertices[(int)face], (byte)metaData);
+                BuildSimpleFaceLight(face, mesh);
             }
         return mesh;
     }
@@ -98,6 +125,21 @@ public static class CubicBlockBuilder
         VerticesTemplate,
         face => Array.ConvertAll(face, corner => box.Center + corner * box.Extents));
 
-    private static void AddFace(MeshData mesh, Block block, CubeFace face, byte metaData, Vector3[] vertices, Vector3 position) =>
-        BuildUtils.AddQuad(mesh, block.AtlasId, vertices, position, block.GetFace(face, metaData));
+    private static bool BuildBox(
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace,
+        Vector3[][] sides, CardinalDirections direction)
+    {
+        Block block = blockData.Block!;
+        CubeFaceMask visible = block.GetVisibleFaces(blockData, worldPos, map, onlyFace);
+        foreach (CubeFace face in Faces)
+        {
+            if (!visible.Contains(face))
+                continue;
+            CubeFace side = block.TransformFace(face, direction);
+            if (!onlyLight)
+                BuildFace(face, block, (Vector3)localPos, mesh, sides[(int)side], blockData.Data);
+            BuildFaceLight(map, side, worldPos + block.GetAlphaCoords(side), mesh);
+        }
+        return visible != CubeFaceMask.None;
+    }
 }

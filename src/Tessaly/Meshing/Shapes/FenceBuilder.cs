@@ -13,7 +13,8 @@ public static class FenceBuilder
     private static readonly Vector3[][] Post =
         CubicBlockBuilder.Bounds2Vertices(new Bounds(Vector3.Zero, new Vector3(0.0625f, 0.5f, 0.0625f)));
 
-    private static readonly Vector3[][] UprightRail = CubicBlockBuilder.Bounds2Vertices(
+    // A rail while it still stands upright.
+    private static readonly Vector3[][] VerticesHalfBlock = CubicBlockBuilder.Bounds2Vertices(
         new Bounds(new Vector3(0.4375f, -0.28125f, -0.4375f), new Vector3(0.0625f, 0.21875f, 0.0625f)));
 
     // Where the rails of each side lie once they are turned: north, south, east, west.
@@ -28,10 +29,10 @@ public static class FenceBuilder
         Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData)
     {
         var block = (FenceBlock)blockData.Block!;
-        int visible = block.GetVisibleFaces(blockData, worldPos, map);
+        CubeFaceMask visible = block.GetVisibleFaces(blockData, worldPos, map);
         foreach (CubeFace face in CubicBlockBuilder.Faces)
-            if ((visible & 1 << (int)face) != 0)
-                AddFace(Post, face, Vector3i.Directions[(int)face]);
+            if (visible.Contains(face))
+                BuildFace(Post, face, Vector3i.Directions[(int)face]);
 
         for (int side = 0; side < 4; side++)
         {
@@ -41,19 +42,16 @@ public static class FenceBuilder
             for (var face = CubeFace.Front; face < CubeFace.Top; face++)
             {
                 var look = (Vector3i)Turn((Vector3)Vector3i.Directions[(int)face], side);
-                AddFace(UpperRails[side], face, look);
-                AddFace(LowerRails[side], face, look);
+                BuildFace(UpperRails[side], face, look);
+                BuildFace(LowerRails[side], face, look);
             }
         }
         return true;
 
-        void AddFace(Vector3[][] piece, CubeFace face, Vector3i look)
+        void BuildFace(Vector3[][] piece, CubeFace face, Vector3i look)
         {
             if (!onlyLight)
-            {
-                Rect picture = block.GetFace(face, blockData.Data);
-                BuildUtils.AddQuad(mesh, block.AtlasId, piece[(int)face], (Vector3)localPos, picture);
-            }
+                CubicBlockBuilder.BuildFace(face, block, (Vector3)localPos, mesh, piece[(int)face], blockData.Data);
             bool isJoined = block.CheckNeighborBlocks(map, worldPos, look);
             CubicBlockBuilder.BuildFaceLight(map, face, isJoined ? worldPos : worldPos + look, mesh);
         }
@@ -63,6 +61,6 @@ public static class FenceBuilder
     private static Vector3 Turn(Vector3 v, int side) => side < 2 ? v.TurnX(1) : v.TurnZ(1);
 
     private static Vector3[][] Rail(int side, float height) => Array.ConvertAll(
-        UprightRail,
+        VerticesHalfBlock,
         face => Array.ConvertAll(face, corner => Turn(corner, side) + RailShifts[side] + new Vector3(0f, height, 0f)));
 }

@@ -39,7 +39,7 @@ public sealed partial class MapOptimizer
         Vector3i startChunklet = Chunklet.ToChunkletPosition(startCell);
         _prevTransform = _prevTransform with { Position = startCell };
         yield return null;
-        InitialBuildProgressChanged?.Invoke(StartProgress);
+        OnInitialBuildProgressChanged(StartProgress);
         yield return null;
 
         List<Vector2i> columns = [];
@@ -53,16 +53,18 @@ public sealed partial class MapOptimizer
             if (percent % ProgressStep != 0 || percent == lastPercent)
                 continue;
             lastPercent = percent;
-            InitialBuildProgressChanged?.Invoke(Math.Min(StartProgress + LightProgress, StartProgress + percent * LightProgress / 100));
+            OnInitialBuildProgressChanged(Math.Min(StartProgress + LightProgress, StartProgress + percent * LightProgress / 100));
             yield return null;
         }
 
-        BuildAll(new ChunkletsBounds3i(startChunklet, _lookDistance));
+        List<Chunklet> chunklets = GetChunklets(new ChunkletsBounds3i(startChunklet, _lookDistance));
+        BuildAll(chunklets);
         InitialMeshesStarted?.Invoke();
         yield return Wait.Seconds(LastLook);
-        InitialBuildProgressChanged?.Invoke(100);
+        OnInitialBuildProgressChanged(100);
         yield return null;
 
+        LogCounts(chunklets);
         if (Globals.IsMultiplayerMode)
         {
             OnInitialBuildCompleted();
@@ -74,6 +76,8 @@ public sealed partial class MapOptimizer
             CalculateInitialLight((Vector2i)startChunklet);
         });
     }
+
+    private void OnInitialBuildProgressChanged(int percent) => InitialBuildProgressChanged?.Invoke(percent);
 
     private void OnInitialBuildCompleted()
     {
@@ -140,18 +144,27 @@ public sealed partial class MapOptimizer
         return position;
     }
 
-    private void BuildAll(ChunkletsBounds3i box)
+    private List<Chunklet> GetChunklets(ChunkletsBounds3i box)
     {
         List<Vector3i> positions = [];
         box.GetVectorsIntoList(positions);
-        foreach (Vector3i position in positions)
+        return positions.ConvertAll(_map.GetChunkletData);
+    }
+
+    private static void BuildAll(List<Chunklet> chunklets)
+    {
+        foreach (ChunkletReal chunklet in chunklets.OfType<ChunkletReal>())
         {
-            if (_map.GetChunkletData(position) is not ChunkletReal chunklet)
-                continue;
             chunklet.Enable();
             chunklet.BuildSync();
         }
     }
+
+    private static void LogCounts(List<Chunklet> chunklets) => Logger.Log(
+        Logger.LogComponents.Map,
+        $"Total: {chunklets.Count}, empty: {chunklets.Count(chunklet => chunklet.IsEmpty)}",
+        $", solids: {chunklets.Count(chunklet => chunklet.IsSolid)}",
+        $", surr: {chunklets.Count(chunklet => chunklet.IsSurroundedBySolids)}");
 
     /// <summary>Full light, in rings around the start.</summary>
     private void CalculateInitialLight(Vector2i center)

@@ -38,6 +38,9 @@ public sealed partial class MapOptimizer : Component
 
     public ChunkProviderBase ChunkProvider { get; private set; } = null!;
 
+    /// <summary>The room of the scene that the world fills, a little inside its outer faces.</summary>
+    public Bounds PlayerLimit { get; private set; }
+
     /// <summary>Opens the world around the player and starts to build it.</summary>
     /// <param name="chunkProvider">Where chunks come from and where they are saved.</param>
     /// <param name="seed">The seed of the world.</param>
@@ -50,6 +53,7 @@ public sealed partial class MapOptimizer : Component
         _lookDistance = OptionsStorage.ChunkletLookRadius;
         _loadDistance = _lookDistance + 1;
         _mapLimits = mapLimits;
+        PlayerLimit = GetPlayerLimit(mapLimits);
         Vector3i start = playerPosition is { } position ? Vector3i.Scene2MapPosition(position) : DefaultPlayerPosition;
         _map.Init(GetLoadBounds(start), mapLimits, seed);
         StartRoutine(InitialBuild(playerPosition));
@@ -101,6 +105,15 @@ public sealed partial class MapOptimizer : Component
     }
 
     private PlayerTransform GetPlayerTransform() => new(_player.Position3i, _player.Rotation);
+
+    private static Bounds GetPlayerLimit(Bounds2i chunks)
+    {
+        const int Size = Chunklet.SizeX;
+        const float Reach = 0.4f;
+        return Bounds.FromCorners(
+            new Vector3(-(Size * chunks.Min.X - Reach), 0f, Size * chunks.Min.Z - Reach),
+            new Vector3(-(Size * chunks.Max.X + Size - 1 + Reach), HighestStart, Size * chunks.Max.Z + Size - 1 + Reach));
+    }
 
     private static float GetAngle(float dot)
     {

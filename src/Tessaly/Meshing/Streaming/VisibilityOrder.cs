@@ -16,7 +16,7 @@ internal static class VisibilityOrder
     /// <param name="frustum">What the camera sees, or null for everything.</param>
     /// <param name="box">The chunklets to show.</param>
     /// <param name="distance">Half the size of the box.</param>
-    public static List<Vector3i> Get(
+    public static List<Vector3i> GetVisibleChunklets(
         Vector3i origin, Quaternion rotation, Frustum? frustum, ChunkletsBounds3i box, int distance)
     {
         if (!box.Contains(origin))

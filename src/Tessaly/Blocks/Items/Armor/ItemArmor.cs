@@ -2,7 +2,7 @@ namespace Tessaly.Blocks;
 
 public sealed class ItemArmor : Item
 {
-    private static readonly short[] MaxDamageArray = [11, 16, 15, 13];
+    internal static readonly short[] MaxDamageArray = [11, 16, 15, 13];
 
     public ItemArmor(byte id, ArmorType type, ArmorMaterial material) : base(id)
     {
@@ -10,7 +10,7 @@ public sealed class ItemArmor : Item
         Material = material;
         DamageReduceAmount = material.DamageReductionAmountArray[(int)type];
         MaxStackSize = 1;
-        MaxDurability = (short)(material.MaxDamageFactor * MaxDamageArray[(int)type]);
+        MaxDurability = material[type];
     }
 
     public ArmorType Type { get; }

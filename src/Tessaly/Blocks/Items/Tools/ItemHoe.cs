@@ -7,7 +7,7 @@ namespace Tessaly.Blocks;
 /// <summary>Tills dirt from above into farmland.</summary>
 public sealed class ItemHoe(byte id, ToolMaterial material) : ItemTool(id, 1, material)
 {
-    protected override int WearPerBlock => 0;
+    public override bool OnBlockDestroyed(Map map, ItemStack stack, byte blockId, Vector3i position) => false;
 
     public override void OnItemUse(Map map, ItemStack stack, Ray ray)
     {

@@ -19,18 +19,25 @@ public abstract class ItemTool : Item
 
     public int Damage { get; }
 
+    public int Enchantability => ToolMaterial.Enchantability;
+
     protected virtual int WearPerBlock => 1;
 
     protected virtual int WearPerHit => 2;
 
     public override int GetDamageVsEntity(Entity entity) => Damage;
 
-    public override void HitEntity(ItemStack stack, LivingEntity entity, PlayerEntity player) => stack.DamageItem(WearPerHit);
+    public override bool HitEntity(ItemStack stack, LivingEntity entity, PlayerEntity player)
+    {
+        stack.DamageItem(WearPerHit);
+        return true;
+    }
 
     // Plants and the like break at a touch and cost nothing.
-    public override void OnBlockDestroyed(Map map, ItemStack stack, byte blockId, Vector3i position)
+    public override bool OnBlockDestroyed(Map map, ItemStack stack, byte blockId, Vector3i position)
     {
         if (BlockSet.Instance[blockId] is { BlockHardness: not 0f })
             stack.DamageItem(WearPerBlock);
+        return true;
     }
 }

@@ -87,13 +87,20 @@ public sealed class DoorBlock : Block
         RemoveCell(map, position);
         if (otherHalf is { } other)
             RemoveCell(map, other);
-        if (particlesLight is { } light)
-            BlockCrushParticles.Instance?.ShowCrashParticles(position, cell, light);
+        ShowCrumbs(position, cell, particlesLight);
         return true;
     }
 
     /// <summary>Creatures that pass or break doors ask this.</summary>
-    public bool IsDoorOpen(Map map, int x, int y, int z) => (map.GetBlockData(x, y, z).Data & OpeningRules.Open) != 0;
+    public bool IsDoorOpen(Map map, int x, int y, int z) => (GetFullMetadata(map, x, y, z) & OpeningRules.Open) != 0;
+
+    /// <summary>Both halves in one number: bits 0 to 2 of the lower one, bit 3 of this one, and bit 0 of the upper one as bit 4.</summary>
+    public int GetFullMetadata(Map map, int x, int y, int z)
+    {
+        int half = map.GetBlockData(x, y, z).Data & UpperHalf;
+        int lowerY = half == 0 ? y : y - 1;
+        return map.GetBlockData(x, lowerY, z).Data & 7 | half | (map.GetBlockData(x, lowerY + 1, z).Data & 1) << 4;
+    }
 
     public override CardinalDirections GetDirection(int direction) => Facings[direction & 3];
 
@@ -122,7 +129,7 @@ public sealed class DoorBlock : Block
     }
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null) =>
         DoorBuilder.BuildDoor(localPos, worldPos, map, mesh, onlyLight, blockData);
 
     public override MeshData BuildTool(byte metaData) => DoorBuilder.BuildDoorTool(this);

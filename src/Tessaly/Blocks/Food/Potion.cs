@@ -8,6 +8,7 @@ public sealed class Potion
 {
     public static readonly Potion Hunger = new(1, "Potion_Hunger", new Vector4(0.48f, 0.53f, 0.21f, 1f));
     public static readonly Potion Poison = new(2, "Potion_Poison", new Vector4(0.31f, 0.58f, 0.19f, 1f));
+    private static readonly Potion?[] PotionTypes = [null, Hunger, Poison];
 
     private const int PoisonPeriod = 25;
     private const float HungerExhaustion = 0.025f;
@@ -25,7 +26,7 @@ public sealed class Potion
 
     public Vector4 Color { get; }
 
-    public static Potion? GetPotion(int id) => id == Hunger.Id ? Hunger : id == Poison.Id ? Poison : null;
+    public static Potion? GetPotion(int id) => (uint)id < PotionTypes.Length ? PotionTypes[id] : null;
 
     /// <summary>Whether the potion acts at the tick with so many left. A stronger poison acts more often.</summary>
     public bool IsReady(int ticksLeft, int amplifier)

@@ -1,4 +1,5 @@
 using Tessaly.Creatures;
+using Tessaly.Foundation;
 
 namespace Tessaly.Blocks;
 
@@ -12,7 +13,11 @@ public sealed class PotionEffect(byte potionId, int duration, byte amplifier)
 
     public byte Amplifier { get; private set; } = amplifier;
 
-    public bool IsCurativeItem(ItemStack stack) => stack.ItemId == BlockSet.BucketMilk;
+    public List<ItemStack> CurativeItems { get; } = [new ItemStack(BlockSet.BucketMilk)];
+
+    public string EffectName => Potion.GetPotion(PotionId)?.Name ?? "";
+
+    public bool IsCurativeItem(ItemStack stack) => CurativeItems.Exists(stack.IsItemEqual);
 
     /// <summary>One tick. False when it was the last one.</summary>
     public bool OnUpdate(LivingEntity entity)
@@ -20,16 +25,24 @@ public sealed class PotionEffect(byte potionId, int duration, byte amplifier)
         if (Duration <= 0)
             return false;
         if (Potion.GetPotion(PotionId) is { } potion && potion.IsReady(Duration, Amplifier))
-            potion.PerformEffect(entity, Amplifier);
-        Duration--;
+            PerformEffect(entity);
+        DeincrementDuration();
         return Duration > 0;
     }
+
+    public void PerformEffect(LivingEntity entity)
+    {
+        if (Duration > 0)
+            Potion.GetPotion(PotionId)?.PerformEffect(entity, Amplifier);
+    }
+
+    public void DeincrementDuration() => Duration--;
 
     /// <summary>The same potion again: the stronger one counts, or the longer one of two equals.</summary>
     public void Combine(PotionEffect other)
     {
         if (other.PotionId != PotionId)
-            throw new ArgumentException("This method should only be called for matching effects!", nameof(other));
+            Logger.LogError("This method should only be called for matching effects!");
         if (other.Amplifier < Amplifier || (other.Amplifier == Amplifier && other.Duration <= Duration))
             return;
         Amplifier = other.Amplifier;

@@ -7,4 +7,7 @@ namespace Tessaly.Blocks;
 public interface IPlantable
 {
     EnumPlantType GetPlantType(Map map, Vector3i position);
+
+    /// <summary>The id of the block that grows.</summary>
+    int GetPlantId(Map map, Vector3i position);
 }

@@ -29,7 +29,7 @@ public sealed class TrapDoorBlock : Block
         && base.CanBePlaced(map, side, hitPosition);
 
     public override BlockMetaData GetMetaData(CardinalDirections direction, Map map, Vector3i cursorPos) =>
-        new((byte)Array.IndexOf(Sides, direction), 0, Vector3i.Zero);
+        new((byte)Array.IndexOf(Sides, direction < CardinalDirections.Top ? direction : CardinalDirections.East), 0, Vector3i.Zero);
 
     public override bool OnBlockActivated(Map map, Vector3i position, byte metadata)
     {
@@ -57,7 +57,7 @@ public sealed class TrapDoorBlock : Block
         Faces[(int)(face < CubeFace.Top ? CubeFace.Left : CubeFace.Top)];
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null) =>
         TrapDoorBuilder.BuildTrapDoor(localPos, worldPos, map, mesh, onlyLight, blockData);
 
     public override MeshData BuildTool(byte metaData) => TrapDoorBuilder.BuildDoorTool(this);

@@ -28,18 +28,26 @@ public sealed class BedBlock : Block
     /// <summary>The way from the foot to the head.</summary>
     public static Vector3i GetDirectionV3i(byte metaData) => Facings[metaData & 3];
 
+    public static bool IsBlockHeadOfBed(byte metaData) => (metaData & Head) != 0;
+
+    /// <summary>Whether the ground under the foot and under the head carries a bed.</summary>
+    public static bool CheckBelowBlocksCorrection(BlockData nearBelowBlock, BlockData farBelowBlock) =>
+        IsFirm(nearBelowBlock) && nearBelowBlock.Id != SLAB_ID && IsFirm(farBelowBlock);
+
+    /// <summary>Neither half may flatten grass or snow.</summary>
+    public static bool CheckCurrentBlocksCorrection(BlockData nearCurrentBlock, BlockData farCurrentBlock) =>
+        !IsGrassOrSnow(nearCurrentBlock) && !IsGrassOrSnow(farCurrentBlock);
+
     public override byte IdDropped(byte blockMetaData) => BedItem;
 
-    /// <summary>Both halves need firm ground, and neither may flatten grass or snow.</summary>
     public override bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition)
     {
         Vector3i foot = hitPosition + side;
         Vector3i head = foot + GetMetaData(Player.Instance!.GetPlayerDirection(), map, foot).Direction;
         return base.CanBePlaced(map, side, hitPosition)
             && IsFree(map, head)
-            && IsFirm(map, foot) && map.GetBlock(foot + Vector3i.Down)!.Id != SLAB_ID
-            && IsFirm(map, head) && map.GetBlockData(head + Vector3i.Down).IsDestroyable
-            && !HoldsGrassOrSnow(map, foot) && !HoldsGrassOrSnow(map, head);
+            && CheckBelowBlocksCorrection(map.GetBlockData(foot + Vector3i.Down), map.GetBlockData(head + Vector3i.Down))
+            && CheckCurrentBlocksCorrection(map.GetBlockData(foot), map.GetBlockData(head));
     }
 
     public override BlockMetaData GetMetaData(CardinalDirections direction, Map map, Vector3i cursorPos)
@@ -61,7 +69,7 @@ public sealed class BedBlock : Block
         BlockData cell = map.GetBlockData(position);
         if (cell.Block is not BedBlock)
             return false;
-        Vector3i other = position + GetDirectionV3i(cell.Data) * ((cell.Data & Head) == 0 ? 1 : -1);
+        Vector3i other = position + GetDirectionV3i(cell.Data) * (IsBlockHeadOfBed(cell.Data) ? -1 : 1);
         BlockData otherCell = map.GetBlockData(other);
         RemoveCell(map, position);
         ForgetBed(position);
@@ -70,8 +78,7 @@ public sealed class BedBlock : Block
             RemoveCell(map, other);
             ForgetBed(other);
         }
-        if (particlesLight is { } light)
-            BlockCrushParticles.Instance?.ShowCrashParticles(position, cell, light);
+        ShowCrumbs(position, cell, particlesLight);
         return true;
     }
 
@@ -95,12 +102,12 @@ public sealed class BedBlock : Block
 
     public override Vector3 GetCursorCenterOffset(BlockData blockData, Map map, Vector3i position)
     {
-        float toOtherHalf = (blockData.Data & Head) == 0 ? 0.5f : -0.5f;
+        float toOtherHalf = IsBlockHeadOfBed(blockData.Data) ? -0.5f : 0.5f;
         return GetCenterOffset(blockData) + Vector3i.Map2ScenePosition(GetDirectionV3i(blockData.Data)) * toOtherHalf;
     }
 
     public override Rect GetFace(CubeFace face, byte metaData) =>
-        ((metaData & Head) == 0 ? _footFaces : _headFaces)[(int)face];
+        (IsBlockHeadOfBed(metaData) ? _headFaces : _footFaces)[(int)face];
 
     /// <summary>The long faces show both halves: their tiles lie side by side.</summary>
     public override Rect GetPreviewFace(CubeFace face, byte metaData) => face switch
@@ -112,8 +119,8 @@ public sealed class BedBlock : Block
     };
 
     public override bool Build(
-        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData) =>
-        BedBuilder.BuildBed(localPos, worldPos, map, mesh, onlyLight, blockData);
+        Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null) =>
+        BedBuilder.BuildBed(localPos, worldPos, map, mesh, onlyLight, blockData, onlyFace);
 
     public override MeshData BuildTool(byte metaData) => BedBuilder.BuildBedTool(this);
 
@@ -136,12 +143,11 @@ public sealed class BedBlock : Block
 
     private static Rect Wide(Rect face) => face with { Width = face.Width * 2f };
 
-    private static bool IsFirm(Map map, Vector3i position) =>
-        map.GetBlock(position + Vector3i.Down) is { Transparent: false } ground && ground.Material != BlockMaterial.Leaves;
+    private static bool IsFirm(BlockData cell) =>
+        cell.Block is { Transparent: false } ground && ground.Material != BlockMaterial.Leaves;
 
-    private static bool HoldsGrassOrSnow(Map map, Vector3i position) =>
-        map.GetBlock(position)?.Material is { } material
-        && (material == BlockMaterial.Grass || material == BlockMaterial.Snow);
+    private static bool IsGrassOrSnow(BlockData cell) =>
+        cell.Block?.Material is { } material && (material == BlockMaterial.Grass || material == BlockMaterial.Snow);
 
     private static void ForgetBed(Vector3i position)
     {

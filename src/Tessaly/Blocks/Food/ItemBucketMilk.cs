@@ -7,9 +7,10 @@ public sealed class ItemBucketMilk : Item
 {
     public ItemBucketMilk(byte id) : base(id) => MaxStackSize = 1;
 
-    public override void OnEaten(ItemStack stack, PlayerEntity player)
+    public override ItemStack OnEaten(ItemStack stack, PlayerEntity player)
     {
         player.CurePotionEffects(stack);
         ItemBucket.Exchange(player, stack, BlockSet.BucketEmpty);
+        return stack.StackSize != 0 ? stack : new ItemStack(BlockSet.BucketEmpty);
     }
 }
