@@ -17,7 +17,7 @@ public sealed class FloorTests
 
     private static readonly string[] Exceptions =
     [
-        "Blocks/Kinds/OpeningRules.cs uses Online",     // a guest's door in a read-only room moves for the guest alone
+        "Blocks/Kinds/Openings/OpeningRules.cs uses Online",     // a guest's door in a read-only room moves for the guest alone
         "Foundation/Globals.cs uses Saves",             // the chosen game names its folder
     ];
 
