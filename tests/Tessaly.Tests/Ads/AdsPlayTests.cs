@@ -73,7 +73,7 @@ public sealed class AdsPlayTests : IDisposable
 
             _now += TimeSpan.FromMinutes(1);
             Scenes.Load("Menu");
-            game.Enter("Front_CREATIVE", "Calm", isFlat: true);
+            game.Enter("Front_CREATIVE", "Calm");
             double start = Time.Now;
             Hurry(game, "more than a minute", () => Time.Now > start + 65d);
             Assert.Equal((null, null, null), (WindowStack.Top, LiveBanner.Area, LiveBanner.Rectangle));
