@@ -17,12 +17,14 @@ public sealed class Farm : Command
     // Places count from the player, who looks along z.
     private static readonly (string Kind, int X, int Z)[] Animals =
     [
-        ("Cow", -3, 8), ("Cow", -5, 10), ("Calf", -1, 6), ("Sheep", 3, 7), ("Sheep", 5, 10), ("Lamb", 2, 5), ("Horse", 1, 11), ("Foal", -2, 11),
-        ("Pig", -4, 6), ("Piglet", -3, 5), ("Chicken", 1, 4), ("Chick", 0, 4), ("Turkey", 5, 7), ("Dog", -2, 3), ("Cat", 2, 3),
+        ("Cow", -2, 8), ("Cow", -5, 10), ("Calf", -1, 6), ("Sheep", 4, 7), ("Sheep", 5, 10), ("Lamb", 1, 6), ("Horse", 1, 9), ("Foal", -1, 9),
+        ("Pig", 5, 6), ("Piglet", 3, 4), ("Chicken", 1, 4), ("Chick", 0, 4), ("Turkey", 2, 8), ("Dog", -2, 5), ("Cat", 2, 4),
     ];
 
     private static readonly (string Kind, int X, int Z)[] Monsters =
-        [("Zombie", -2, 6), ("Zombie", 4, 11), ("Zombie", -5, 12), ("PumpkinHead", 2, 6), ("PumpkinHead", -1, 11), ("Spider", -4, 10), ("Wolf", 5, 10)];
+    [
+        ("Zombie", -1, 6), ("Zombie", 1, 10), ("Zombie", -5, 11), ("PumpkinHead", 2, 4), ("PumpkinHead", -2, 11), ("Spider", 1, 9), ("Wolf", 5, 7),
+    ];
 
     public override string Description => "[night] [LUCK]: plays on a farm with its animals, or at night with monsters";
 
@@ -52,7 +54,7 @@ public sealed class Farm : Command
         yield return Wait.Until(static () => TimeController.Instance is { Paused: false });
         Player player = Player.Instance!;
         Vector3i home = player.Position3i;
-        TimeController.Instance!.Init(isNight ? 14500 : 3000);
+        TimeController.Instance!.Init(isNight ? 17000 : 3000);
         Build(home);
         player.SetPosition(home);
         player.Look(Rotations.FromEuler(isNight ? 3f : 9f, 0f, 0f));
@@ -60,7 +62,7 @@ public sealed class Farm : Command
         yield return Wait.Seconds(3);
         foreach ((string kind, int x, int z) in isNight ? Monsters : Animals)
             MobGenerator.ForceSpawnMob(EntityList.GetMobTemplateById(kind)!, Vector3i.Map2ScenePosition(home + new Vector3i(x, 0, z))).Rotation =
-                new Vector3(0f, Chance.Range(120, 240), 0f);
+                new Vector3(0f, Chance.Range(140, 220), 0f);
     }
 
     private static void Equip(Player player)
@@ -90,7 +92,7 @@ public sealed class Farm : Command
         Fill(BlockSet.AIR_ID, (-5, -3), (0, 1), (15, 18));
         Fill(BlockSet.Bale, (2, 4), (0, 0), (15, 16));
         Fill(BlockSet.Bale, (3, 3), (1, 1), (15, 16));
-        foreach ((int x, int z) in ((int, int)[])[(-7, 7), (7, 7), (0, 13), (-7, 13), (7, 13)])
+        foreach ((int x, int z) in ((int, int)[])[(-7, 7), (7, 7), (0, -1), (0, 13), (-7, 13), (7, 13)])
             Fill(BlockSet.TORCH_ID, (x, x), (1, 1), (z, z), data: 5);
 
         void Fill(byte id, (int From, int To) xs, (int From, int To) ys, (int From, int To) zs, byte data = 0)

@@ -10,7 +10,8 @@ public sealed class SoulFx : Component
     private const float RiseSeconds = 3f;
     private const float CrumbleSeconds = 2f;
     private static readonly Vector3 Rise = new(0f, 2f, 0f);
-    private static readonly Color Pale = new(0.85f, 0.96f, 1f, 0.6f);
+    private static readonly Color Veil = new(0.85f, 0.96f, 1f, 0.6f);
+    private static readonly Color Likeness = new(0.8f, 0.95f, 1f, 0.3f);
     internal static readonly Lazy<Material> Spark = new(static () => CreatureModels.LoadParticle("Spark"));
 
     public static readonly Template Template = new(nameof(SoulFx), static root => root.Add(new SoulFx(root)));
@@ -56,7 +57,7 @@ public sealed class SoulFx : Component
         // The body goes when its chunk does.
         if (model.IsDestroyed)
             yield break;
-        RaiseSoul();
+        RaiseSoul(model.Skin);
         Bounds body = _parts[0].Mesh.Bounds;
         _soulParticles.SceneObject.LocalScale = body.Size;
         _soulParticles.SceneObject.Rotation = model.SceneObject.Rotation;
@@ -68,13 +69,19 @@ public sealed class SoulFx : Component
         Tween.Run(SceneObject, CrumbleSeconds, part => skin.Color = skin.Color.WithAlpha(1f - part), Easing.QuadraticOut);
     }
 
-    private void RaiseSoul()
+    /// <summary>A veil makes even a black spider pale, and the skin over it keeps the face.</summary>
+    private void RaiseSoul(Material skin)
     {
-        var material = new Material(Shaders.Blended) { Color = Pale };
+        AddLayer(new Material(Shaders.Blended) { Color = Veil });
+        AddLayer(new Material(Shaders.Blended, skin.Texture) { Color = Likeness });
+        Tween.MoveTo(_soul, _soul.LocalPosition + Rise, RiseSeconds);
+    }
+
+    private void AddLayer(Material material)
+    {
         foreach ((SceneObject node, Mesh mesh) in _parts)
             new SceneObject(node.Name, _soul) { Position = node.Position, Rotation = node.Rotation }.Add(new MeshRenderer(mesh, material));
-        Tween.MoveTo(_soul, _soul.LocalPosition + Rise, RiseSeconds);
-        Tween.ColorTo(SceneObject, material, Pale.WithAlpha(0f), RiseSeconds, Easing.QuadraticIn);
+        Tween.ColorTo(SceneObject, material, material.Color.WithAlpha(0f), RiseSeconds, Easing.QuadraticIn);
     }
 
     private void Play(ParticleSystem sparks)
