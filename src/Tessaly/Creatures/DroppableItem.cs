@@ -119,10 +119,9 @@ public sealed class DroppableItem : Entity
 
     protected override void OnEntityUpdate()
     {
-        HandleWaterMovement();
-        Motion.Y -= 0.04f;
-        NoClip = PushOutOfBlocks(Position.X, BoundingBox.Center.Y, Position.Z);
-        MoveEntity(Motion.X, Motion.Y, Motion.Z);
+        // Where no land is loaded it would fall out of the world.
+        if (Map!.IsLoaded(BoundingBox))
+            Move();
         MergeWithNeighbours();
         if (IsBeingDisposed)
             return;
@@ -142,6 +141,16 @@ public sealed class DroppableItem : Entity
 
         static byte LightAt(Vector3i cell) =>
             LightComputer.GetAlphaBlockLightLevel(cell) is not LightComputer.AlphaBlockLight_SolidCase and var level ? level : (byte)0;
+    }
+
+    private void Move()
+    {
+        HandleWaterMovement();
+        Motion.Y -= 0.04f;
+        NoClip = PushOutOfBlocks(Position.X, BoundingBox.Center.Y, Position.Z);
+        MoveEntity(Motion.X, Motion.Y, Motion.Z);
+        if (!IsLive)
+            CatchUp();
     }
 
     private void SlowDown()

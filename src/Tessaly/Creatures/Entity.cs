@@ -94,7 +94,8 @@ public abstract partial class Entity : Component, IThreadSafeEntity
             SceneObject.Position = value;
             FollowInto(ChunkOf(value));
             Position3i = Vector3i.Scene2MapPosition(NextPosition);
-            DisableInDisabledChunklet();
+            if (IsInDisabledChunklet())
+                Disable();
         }
     }
 
@@ -211,6 +212,8 @@ public abstract partial class Entity : Component, IThreadSafeEntity
         Vector3 shown = Position;
         Vector3i oldCell = Vector3i.Scene2MapPosition(shown);
         Position = shown + (NextPosition - shown) * (TimeController.Instance?.ElapsedPartialTicks ?? 1f);
+        if (!IsLive)
+            CatchUp();
         if (Vector3i.Scene2MapPosition(Position) != oldCell)
             MapPositionChanged();
         ProcessEntityLighting();
@@ -255,6 +258,20 @@ public abstract partial class Entity : Component, IThreadSafeEntity
             position.X + HalfWidth, position.Y + Height, position.Z + HalfWidth);
     }
 
+    /// <summary>
+    /// A hidden entity has no frames in which to glide after its body. Left behind, it would be saved in the wrong place and wait
+    /// for the wrong chunklet to be shown.
+    /// </summary>
+    protected void CatchUp()
+    {
+        if (Position == NextPosition)
+            return;
+        Position = NextPosition;
+        CopyForWorkers();
+        if (!IsInDisabledChunklet())
+            Enable();
+    }
+
     /// <summary>Switches the scene object along with the entity.</summary>
     protected virtual void Show(bool isShown) => SceneObject.SetActive(isShown);
 
@@ -291,13 +308,11 @@ public abstract partial class Entity : Component, IThreadSafeEntity
         _threadSafeRotation = View;
     }
 
-    private void DisableInDisabledChunklet()
+    private bool IsInDisabledChunklet()
     {
         Vector3i cell = Position3i;
-        if (!Map!.IsChunkPresent(new Vector2i(cell.X >> 4, cell.Z >> 4)))
-            return;
-        if (Map.GetChunkletData(new Vector3i(cell.X >> 4, cell.Y >> 4, cell.Z >> 4)).IsDisabled)
-            Disable();
+        return Map!.IsChunkPresent(new Vector2i(cell.X >> 4, cell.Z >> 4))
+            && Map.GetChunkletData(new Vector3i(cell.X >> 4, cell.Y >> 4, cell.Z >> 4)).IsDisabled;
     }
 
     private void OnMainThread(Action work)

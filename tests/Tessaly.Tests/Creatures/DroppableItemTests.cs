@@ -119,6 +119,20 @@ public sealed class DroppableItemTests
     }
 
     [Fact]
+    public void A_hidden_drop_stops_where_it_comes_out_of_a_block_and_is_seen_where_it_lands()
+    {
+        using var test = new TestPlayer();
+        var stone = new Vector3i(8, TestWorld.GroundHeight + Chunklet.SizeY + 2, 8);
+        test.World.Place(Cobblestone, stone.X, stone.Y, stone.Z);
+        test.World.Map.GetChunk(Vector2i.Zero).Chunklets[stone.Y / Chunklet.SizeY].Disable();
+        DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(
+            new ItemStack(Cobblestone, 1), Vector3i.Map2ScenePosition(stone) + new Vector3(-0.4f, -0.3f, 0f), isDrop: false);
+        test.Tick(200);
+        Assert.Equal(TestWorld.GroundHeight - 0.5f, drop.Position.Y, 2);
+        Assert.True(drop.IsLive);
+    }
+
+    [Fact]
     public void A_broken_drop_does_not_stop_the_others()
     {
         using var test = new TestPlayer();

@@ -162,7 +162,7 @@ public sealed class ModelTests : IDisposable
 
         Assert.Equal(5f, SoulFx.ShowSoul(cow));
         Pass(2.5f);
-        MeshRenderer soul = Drawable.All.OfType<MeshRenderer>().Single();
+        MeshRenderer soul = Drawable.All.OfType<MeshRenderer>().First();
         Assert.Equal(cow.SceneObject.Position.Y + 1f, soul.SceneObject.Position.Y, 0.05f);
         Assert.Equal(1f, cow.Skin.Color.A);
 

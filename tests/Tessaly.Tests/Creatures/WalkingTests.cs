@@ -1,6 +1,8 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Tests.World;
+using Tessaly.World;
 
 namespace Tessaly.Tests.Creatures;
 
@@ -80,6 +82,20 @@ public sealed class WalkingTests : IDisposable
         pig.Enable();
         _land.Tick(100);
         Assert.InRange(pig.Position.Z, -8f, 2f);
+    }
+
+    [Fact]
+    public void A_creature_that_walks_into_hidden_land_is_back_when_that_is_shown()
+    {
+        Pig pig = _land.PutMindless<Pig>(-5f, 5f);
+        Chunklet beyond = _land.World.Map.GetChunk(new Vector2i(0, -1)).Chunklets[TestWorld.GroundHeight / Chunklet.SizeY];
+        beyond.Disable();
+        pig.PathNavigate.TryMoveToXYZ(new Vector3(-5f, 64f, -8f), 0.48f);
+        for (int frame = 0; frame < 1200 && pig.Enabled; frame++)
+            _land.World.Step(1, seconds: 0.01);
+        Assert.False(pig.IsLive);
+        beyond.Enable();
+        Assert.True(pig.IsLive);
     }
 
     [Fact]

@@ -19,9 +19,12 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
 
     private readonly TestGame _game = new(output);
     private readonly List<string> _faults = [];
-    private readonly HashSet<Mob> _watched = [];
+    private readonly HashSet<Mob> _corpses = [];
     private int _spawned;
     private int _killed;
+
+    /// <summary>From the scene, not from the map: corpses are in no chunk, and a worker may be moving the map's window.</summary>
+    private static IEnumerable<Mob> Existing => Application.Objects.Roots.Select(static root => root.Get<Mob>()).OfType<Mob>();
 
     public void Dispose()
     {
@@ -73,10 +76,9 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
     private void Step(double seconds)
     {
         Application.Step(seconds);
-        _watched.RemoveWhere(static mob => mob.IsDestroyed);
         // A death counts at the blow: the corpse may leave with its chunk before it has fallen.
-        foreach (Mob mob in Pasture.All<Mob>().Where(_watched.Add))
-            mob.HealthsChanged += health => _killed += health <= 0 ? 1 : 0;
+        _corpses.RemoveWhere(static mob => mob.IsDestroyed);
+        _killed += Existing.Count(mob => mob.IsDead && _corpses.Add(mob));
     }
 
     private void OnSpawned(Mob mob)
@@ -95,7 +97,9 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
             Thread.Sleep(1);
             Step(0d);
         }
-        Mob[] all = [.. Pasture.All<Mob>().Union(_watched.Where(static mob => mob.IsDead))];
+        Mob[] all = [.. Existing];
+        foreach (Mob mob in all.Where(static mob => !mob.IsDead && (mob.Chunk is not { IsDisposed: false } home || !home.Entities.Contains(mob))))
+            _faults.Add($"a {mob.Id} belongs to no chunk at {mob.NextPosition}");
         foreach (CreatureType type in Types)
             Assert.Equal(all.Count(mob => mob.CreatureType == type), MobGenerator.GetMobCountOnMap(type));
         foreach (Mob mob in all.Where(mob => mob is { Enabled: true, Age: > 0 } && _game.Map.IsLoaded(mob.BoundingBox)))

@@ -27,7 +27,7 @@ internal sealed unsafe class DeviceTexture(TextureStore store) : IDisposable
             return;
         }
         Upload(0, texture.Width, texture.Height, texture.Pixels);
-        List<Color32[]> copies = Mipmaps.Build(texture.Pixels, texture.Width, texture.Height, texture.Mipmaps);
+        List<Color32[]> copies = texture.TakeMipmaps();
         for (int i = 0; i < copies.Count; i++)
             Upload(i + 1, texture.Width >> (i + 1), texture.Height >> (i + 1), copies[i]);
         SetUp(texture, copies.Count);

@@ -15,6 +15,7 @@ public sealed class Texture
 {
     private static int _count;
     private readonly Color32[] _pixels;
+    private (List<Color32[]>? Copies, int Version) _prepared;
 
     /// <summary>An empty, fully transparent picture.</summary>
     public Texture(int width, int height)
@@ -110,6 +111,9 @@ public sealed class Texture
         Version++;
     }
 
+    /// <summary>Makes the smaller copies now, on the thread that loads the picture, instead of in the frame that first shows it.</summary>
+    public void PrepareMipmaps() => _prepared = (TakeMipmaps(), Version);
+
     /// <summary>Gives back what the drawing layer holds for the picture.</summary>
     public void Destroy()
     {
@@ -121,6 +125,13 @@ public sealed class Texture
 
     /// <summary>What the drawing layer keeps for this picture.</summary>
     internal IDisposable? DeviceCopy { get; set; }
+
+    internal List<Color32[]> TakeMipmaps()
+    {
+        List<Color32[]>? copies = _prepared.Version == Version ? _prepared.Copies : null;
+        _prepared = default;
+        return copies ?? Engine.Mipmaps.Build(_pixels, Width, Height, Mipmaps);
+    }
 
     private void Set<T>(ref T field, T value)
     {

@@ -46,6 +46,7 @@ public static class MaterialsLibrary
     {
         Texture picture = Texture.Load($"{CreatureModels.Folder}/{name}.png");
         picture.Mipmaps = SkinLayout.Mipmaps;
+        picture.PrepareMipmaps();
         return new Material(Shaders.Figure, picture) { Name = name };
     });
 }
