@@ -6,9 +6,8 @@ internal static class Limits
     public const int OldestBuild = 28;
 
     public const int FrameBytes = 64 << 10;
-    public const int PackageBytes = 32 << 20;
-    public const int UnpackedBytes = 128 << 20;
-    public const int TarHeaderBytes = 64 << 10;
+    public const int PackageBytes = WorldArchive.MaxBytes;
+    public const int UnpackedBytes = WorldArchive.MaxUnpackedBytes;
     public const int NameLength = 16;
     public const int ChatLength = 200;
     public const int ReportLength = EventFactory.MaxAbuseTextLength;

@@ -47,7 +47,7 @@ public sealed class LobbyTests : ServerTest
             Pack(Level(), Region(), Entry("../../evil", [1])),
             Pack(new UstarTarEntry(TarEntryType.SymbolicLink, "level.dat") { LinkName = "../secret" }, Region()),
             Pack(Entry("level.dat", new byte[Limits.UnpackedBytes]), Region()),
-            Pack(new PaxTarEntry(TarEntryType.RegularFile, "level.dat", [new("comment", new string('c', 2 * Limits.TarHeaderBytes))]), Region()),
+            Pack(new PaxTarEntry(TarEntryType.RegularFile, "level.dat", [new("comment", new string('c', 2 * WorldArchive.MaxHeaderBytes))]), Region()),
             [.. World, .. noise],
         ];
         Peer ann = await LogIn("Ann");

@@ -23,6 +23,9 @@ public sealed class LoopbackWeb : IDisposable
     /// <summary>By path with its query ("/prices.txt").</summary>
     public ConcurrentDictionary<string, string> Pages { get; } = new();
 
+    /// <summary>The same for what is no text.</summary>
+    public ConcurrentDictionary<string, byte[]> Files { get; } = new();
+
     /// <summary>Each request as it came: its first line, its headers and its body.</summary>
     public ConcurrentQueue<string> Requests { get; } = new();
 
@@ -36,9 +39,11 @@ public sealed class LoopbackWeb : IDisposable
             NetworkStream stream = client.GetStream();
             string request = await Read(new StreamReader(stream));
             Requests.Enqueue(request);
-            bool isFound = Pages.TryGetValue(request.Split(' ')[1], out string? page);
-            string head = $"HTTP/1.1 {(isFound ? "200 OK" : "404 Not Found")}\r\nConnection: close\r\n";
-            await stream.WriteAsync(Encoding.UTF8.GetBytes($"{head}Content-Length: {Encoding.UTF8.GetByteCount(page ?? "")}\r\n\r\n{page}"));
+            string path = request.Split(' ')[1];
+            byte[]? body = Pages.TryGetValue(path, out string? page) ? Encoding.UTF8.GetBytes(page) : Files.GetValueOrDefault(path);
+            string head = $"HTTP/1.1 {(body != null ? "200 OK" : "404 Not Found")}\r\nConnection: close\r\n";
+            await stream.WriteAsync(Encoding.UTF8.GetBytes($"{head}Content-Length: {body?.Length ?? 0}\r\n\r\n"));
+            await stream.WriteAsync(body);
         }
     }
 

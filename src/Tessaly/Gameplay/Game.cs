@@ -184,6 +184,8 @@ public sealed class Game : Component
         }
         HandActions.Subscribe();
         MouseButtons.Subscribe();
+        if (Globals.IsMultiplayerMode)
+            SceneObject.Add(new MultiplayerGame { Game = this });
     }
 
     protected override void OnFrame()
@@ -237,11 +239,12 @@ public sealed class Game : Component
         PauseMenu.Subscribe();
         Menus = new SceneObject("Menus").Add(new InGameMenus(this));
         Shopping.Subscribe();
-        // From now on there is something to save when the window is closed. A room lives on without this player.
-        if (!Globals.IsMultiplayerMode)
-            Application.QuitRequested = Departure.SaveBeforeClosing;
+        // From now on there is something to save when the window is closed.
+        Application.QuitRequested = Departure.SaveBeforeClosing;
         AtEnd(static () => Application.QuitRequested = null);
         GameSceneLoader.DestroyInstance();
+        if (Globals.IsMultiplayerMode)
+            RoomExit.Subscribe();
     }
 
     private void OnMemoryWarning()

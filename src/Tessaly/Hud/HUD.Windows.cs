@@ -1,4 +1,5 @@
 using Tessaly.Menus;
+using Tessaly.Online;
 using Tessaly.Store;
 using Tessaly.UI;
 
@@ -34,6 +35,12 @@ public sealed partial class HUD
 
     public StoreWnd StoreWnd => _storeWnd ??= StoreTemplates.Items.Clone<StoreWnd>(SceneObject, new Vector3(0f, 0f, -375f), isActive: false);
 
+    public ChatInputMessageWindow ChatInputWindow => field ??= MakeChatInput();
+
+    public PlayersListWnd PlayersListWnd => field ??= MakePlayersList();
+
+    public ReportAbuseWnd ReportAbuseWnd => field ??= Make<ReportAbuseWnd>(OnlineTemplates.ReportAbuse, new Vector3(0f, 0f, -5f));
+
     /// <summary>Turns in front of the faded screen.</summary>
     public Loader Loader => _loader ??= Make<Loader>(HudTemplate.Waiting, new Vector3(0f, 0f, FadeObject.SceneObject.LocalPosition.Z - 5f));
 
@@ -44,6 +51,20 @@ public sealed partial class HUD
         GameMenuWnd menu = Make<GameMenuWnd>(PauseTemplates.GameMenu, new Vector3(0f, 0f, -200f));
         menu.LoadingPanel = Loader.SceneObject;
         return menu;
+    }
+
+    private ChatInputMessageWindow MakeChatInput()
+    {
+        var window = Make<ChatInputMessageWindow>(OnlineTemplates.ChatInput, new Vector3(0f, 0f, -400f));
+        window.SceneObject.LocalScale = new Vector3(0.8f);
+        return window;
+    }
+
+    private PlayersListWnd MakePlayersList()
+    {
+        var window = Make<PlayersListWnd>(OnlineTemplates.PlayersList, new Vector3(0f, 0f, -200f));
+        window.SetRoomName(Multiplayer.Instance.JoinedRoomName);
+        return window;
     }
 
     private T Make<T>(Template template, Vector3 position, bool isActive = false) where T : Component =>

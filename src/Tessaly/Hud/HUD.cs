@@ -121,6 +121,10 @@ public sealed partial class HUD : Component
             TopLeftButtons.Reposition();
             PlayerListButton.Enabled = value;
         }
+        else
+        {
+            TopLeftButtons.SceneObject.SetActive(false);
+        }
         MenuButton.Enabled = value;
     }
 

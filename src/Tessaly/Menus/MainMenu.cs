@@ -50,6 +50,8 @@ public sealed class MainMenu : Component
 
     public SinglePlayerRoad SinglePlayer => field ??= new SinglePlayerRoad(this);
 
+    public MultiplayerRoad Together { get; private set; } = null!;
+
     public MessageWnd MessageWnd => Prompts.MessageWnd;
 
     public DialogWnd DialogWnd => Prompts.DialogWnd;
@@ -201,6 +203,7 @@ public sealed class MainMenu : Component
         Scenes.FindOnly<FileHelper>().WorldSetAside += TellOfWorldSetAside;
         WireHomePage();
         new StoreRoad(this).Wire();
+        Together = new MultiplayerRoad(this);
         // What the last game left behind.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }

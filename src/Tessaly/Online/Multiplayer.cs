@@ -49,6 +49,9 @@ public sealed partial class Multiplayer : Client
     /// <summary>The room was told that this game is ready.</summary>
     public bool GraphicsInnited { get; private set; }
 
+    /// <summary>The room hears what the player does.</summary>
+    public bool IsInRoom => GraphicsInnited && IsConnected;
+
     /// <summary>The player stands in a room, or is on the way back into it.</summary>
     public bool IsPlayingInRoom => GraphicsInnited || _reconnecting;
 

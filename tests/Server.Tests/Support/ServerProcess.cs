@@ -25,9 +25,9 @@ public sealed class ServerProcess : IDisposable
 
     public int WebPort { get; private set; }
 
-    public static async Task<ServerProcess> Start(string folder)
+    public static async Task<ServerProcess> Start(string folder, int port = 0, int webPort = 0)
     {
-        var server = new ServerProcess("--data", folder, "--port", "0", "--web-port", "0");
+        var server = new ServerProcess("--data", folder, "--port", $"{port}", "--web-port", $"{webPort}");
         try
         {
             string line = await server.Process.StandardOutput.ReadLineAsync().WaitAsync(Peer.Patience) ?? throw new IOException(await server.Log);

@@ -31,8 +31,7 @@ public sealed class ListTests : IDisposable
 
         PullPastTheEnd();
         PullPastTheEnd();
-        // The loading row is a child of the table as well.
-        Assert.Equal([(RoomType.RoomsByRating, 51)], _asked);
+        Assert.Equal([(RoomType.RoomsByRating, 50)], _asked);
         Assert.True(_list.BottomItemLoader.Enabled);
 
         _list.AddItems(Rooms(47, 50), ListTemplates.RoomItem, _ => { });

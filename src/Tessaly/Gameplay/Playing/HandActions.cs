@@ -3,6 +3,7 @@ using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Meshing;
+using Tessaly.Online;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;
@@ -27,12 +28,15 @@ internal sealed class HandActions(Game game)
 
     private PlayerInput UserInput => game.UserInput;
 
+    private static bool IsReadOnlyGuest => Multiplayer.Instance.IsReadOnlyGuest;
+
     private bool IsEggInHand => Globals.IsSurvival && Player.Inventory.CurrentItem?.ItemId == BlockSet.Egg;
 
     public void Subscribe()
     {
         BlockCrushParticles crumbs = BlockCrushParticles.Instance!;
-        UserInput.DigStart += crumbs.OnDigStart;
+        if (!IsReadOnlyGuest)
+            UserInput.DigStart += crumbs.OnDigStart;
         UserInput.DigStop += crumbs.OnDigStop;
         UserInput.Select += crumbs.OnSelect;
         UserInput.Build += OnBuild;
@@ -83,6 +87,8 @@ internal sealed class HandActions(Game game)
 
     private void OnDigStart(Ray ray)
     {
+        if (IsReadOnlyGuest)
+            return;
         if (IsEatingOrDrinking)
         {
             Hand.EatAnimation(once: false);
@@ -104,6 +110,8 @@ internal sealed class HandActions(Game game)
 
     private void OnDig(Ray ray)
     {
+        if (IsReadOnlyGuest)
+            return;
         if (IsEatingOrDrinking)
         {
             Player.Eat();
@@ -157,7 +165,7 @@ internal sealed class HandActions(Game game)
     {
         if (Map.PerformActionOnBlock(ray))
             game.MouseButtons.StopRepeating();
-        else if (Player.Inventory.CurrentItem is { } stack)
+        else if (!IsReadOnlyGuest && Player.Inventory.CurrentItem is { } stack)
             Map.UseItem(ray, stack);
     }
 
@@ -184,7 +192,7 @@ internal sealed class HandActions(Game game)
 
     private void OnSelect(bool isPressed, Ray ray)
     {
-        if (Hud.Joystick.IsWorking || _target != null)
+        if (IsReadOnlyGuest || Hud.Joystick.IsWorking || _target != null)
             return;
         if (isPressed)
             Hud.HighlightBlock(Map, ray, showBreak: false);

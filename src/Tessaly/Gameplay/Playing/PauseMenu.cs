@@ -27,13 +27,14 @@ internal sealed class PauseMenu(Game game)
 
     public void Open()
     {
-        if (game.Departure.IsLeaving || GameMenuWnd.IsShowing || Player.IsDead)
+        if (game.Departure.IsLeaving || game.RoomExit.HasBegun || GameMenuWnd.IsShowing || Player.IsDead)
             return;
         if (ToolboxWnd.IsShowing)
             game.Belongings.CloseToolbox();
         Hud.GameMenuWnd.Closed += OnGameMenuClosed;
         game.SetInputState(false);
-        game.DelayedStart(TimeController.PauseTime, 0.1f);
+        if (!Globals.IsMultiplayerMode)
+            game.DelayedStart(TimeController.PauseTime, 0.1f);
         Hud.GameMenuWnd.Enabled = true;
     }
 
@@ -73,11 +74,17 @@ internal sealed class PauseMenu(Game game)
     {
         Hud.GameMenuWnd.Closed -= OnGameMenuClosed;
         Hud.GameMenuWnd.Enabled = false;
-        if (result == GameMenuWnd.Result.QuitToTitle)
-            game.QuitToTitle();
-        else if (result == GameMenuWnd.Result.Options)
-            game.Menus!.ShowOptions();
-        else
-            BackToGame();
+        switch (result)
+        {
+            case GameMenuWnd.Result.QuitToTitle: game.QuitToTitle(); break;
+            case GameMenuWnd.Result.Options: game.Menus!.ShowOptions(); break;
+            case GameMenuWnd.Result.PlayersList: MultiplayerGame.Instance!.Windows.ShowPlayers(); break;
+            case GameMenuWnd.Result.ReportAbuse: Hud.OnReportAbuseBtnClick(); break;
+            case GameMenuWnd.Result.ClearChat:
+                BackToGame();
+                Hud.ChatWnd.Clear();
+                break;
+            default: BackToGame(); break;
+        }
     }
 }

@@ -4,6 +4,7 @@ using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Menus;
 using Tessaly.Meshing;
+using Tessaly.Online;
 using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.Texts;
@@ -46,6 +47,9 @@ internal sealed class Departure(Game game)
     /// <summary>The player closes the window: the world is saved first, then the program ends.</summary>
     public bool SaveBeforeClosing()
     {
+        // A room lives on without this player; only a copy of it that is being written is waited for.
+        if (Globals.IsMultiplayerMode && !IsLeaving)
+            return false;
         _isClosing = true;
         if (!IsLeaving)
             QuitToTitle();
@@ -68,6 +72,7 @@ internal sealed class Departure(Game game)
             Hud.MessageWnd.Close(DefaultWnd.Result.LeftButton);
         Hud.Fading(fadeOut: true, 0.05f);
         Hud.Loader.Enabled = true;
+        MultiplayerGame.Instance?.DestroyEnemies();
         yield return Wait.RealSeconds(0.1);
         string picture = string.Format(Constants.ScreenShotSaveTempPathMap, OptionsStorage.PersistentDataPath);
         TakePicture(picture);
@@ -181,6 +186,8 @@ internal sealed class Departure(Game game)
         if (!Hud.Fade)
             Hud.Fading(fadeOut: true, 0.05f);
         yield return Wait.RealSeconds(0.05);
+        while (Globals.IsMultiplayerMode && Multiplayer.Instance.IsConnected)
+            yield return null;
         if (_isClosing)
             Application.Quit();
         else

@@ -15,14 +15,28 @@ internal sealed class RoomExit(Game game)
 {
     private const float AfterClosing = 0.1f;
 
+    private readonly Multiplayer _server = Multiplayer.Instance;
+    private string _reason = "";
+
+    /// <summary>The player is leaving, or has lost the connection: there is no way back into play.</summary>
+    public bool HasBegun { get; private set; }
+
     private HUD Hud => game.Hud;
 
     private static FileProcessor Files => FileProcessor.Instance;
 
+    /// <summary>From the hand-over on. A connection that was lost while the world loaded is told of now.</summary>
+    public void Subscribe()
+    {
+        _server.ConnectionLost += OnConnectionLost;
+        game.AtEnd(() => _server.ConnectionLost -= OnConnectionLost);
+        if (!_server.IsConnected)
+            OnConnectionLost();
+    }
+
     public void LeaveRoom()
     {
-        Hud.ChatWnd.Enabled = false;
-        Hud.SystemMessagesWnd.Enabled = false;
+        Begin();
         Hud.DialogWnd.Closed += OnLikeAnswered;
         Hud.DialogWnd.Show(
             Language.Get("Game_LIKE?"), LangResources.Messages.DoYouLikeWorld, Language.Get("Game_LIKE"), Language.Get("Game_DISLIKE"), 1f);
@@ -31,7 +45,7 @@ internal sealed class RoomExit(Game game)
     /// <summary>Puts the downloaded world among the player's own, under the name that was given.</summary>
     public static void KeepRoom()
     {
-        string folder = string.Format(Constants.SavePathMap, OptionsStorage.PersistentDataPath, Globals.WorldName);
+        string folder = GetFolder(Globals.WorldName!);
         string room = Globals.SavedGame!.Path.FullName;
         if (room != Path.GetFullPath(folder).TrimEnd(Path.DirectorySeparatorChar))
             WorldFolders.Replace(folder, room);
@@ -40,22 +54,39 @@ internal sealed class RoomExit(Game game)
         Files.Level.Init();
     }
 
+    private static string GetFolder(string name) => string.Format(Constants.SavePathMap, OptionsStorage.PersistentDataPath, name);
+
+    private void Begin()
+    {
+        HasBegun = true;
+        _server.ConnectionLost -= OnConnectionLost;
+        MultiplayerGame.Instance!.Windows.CloseAll();
+    }
+
+    private void OnConnectionLost()
+    {
+        Begin();
+        _reason = LangResources.Errors.ErrorConnectionLost + " ";
+        _server.HardDisconnect();
+        AskForWorldName();
+    }
+
     private void OnLikeAnswered(DefaultWnd.Result result)
     {
         Hud.DialogWnd.Closed -= OnLikeAnswered;
         if (result == DefaultWnd.Result.LeftButton)
-            Multiplayer.Instance.Like();
+            _server.Like();
         else
-            Multiplayer.Instance.Dislike();
-        Multiplayer.Instance.Disconnect();
-        AskForWorldName(LangResources.Messages.SaveWorldProposal);
+            _server.Dislike();
+        _server.Disconnect();
+        AskForWorldName();
     }
 
-    private void AskForWorldName(string message)
+    private void AskForWorldName()
     {
         Hud.InputWnd.Closed += OnWorldNameGiven;
         Hud.InputWnd.Show(
-            LangResources.Messages.SaveWorldTitle, message, Multiplayer.Instance.JoinedRoomName, showText: true,
+            LangResources.Messages.SaveWorldTitle, _reason + LangResources.Messages.SaveWorldProposal, _server.JoinedRoomName, showText: true,
             Language.Get("Common_YES"), Language.Get("Common_NO"), Constants.InputMaxLengths.RoomName, KeyboardKind.Default,
             isPassword: false, focus: false, multiLine: false, changePanelDepth: false, trueTypeFont: true);
     }
@@ -63,19 +94,15 @@ internal sealed class RoomExit(Game game)
     private void OnWorldNameGiven(DefaultWnd.Result result, string name)
     {
         Hud.InputWnd.Closed -= OnWorldNameGiven;
+        name = name.Trim();
         if (result != DefaultWnd.Result.LeftButton)
-        {
             game.Departure.LoadMenu();
-        }
         else if (WorldNames.FindFault(name) is { } fault)
-        {
             game.DelayedStart(() => ShowNameFault(fault), AfterClosing);
-        }
+        else if (Directory.Exists(GetFolder(name)))
+            game.DelayedStart(() => AskToReplace(name), AfterClosing);
         else
-        {
-            Globals.WorldName = name;
-            game.Departure.SaveAndLeave();
-        }
+            Keep(name);
     }
 
     private void ShowNameFault(string fault)
@@ -86,7 +113,30 @@ internal sealed class RoomExit(Game game)
         void AskAgain(DefaultWnd.Result result)
         {
             Hud.MessageWnd.Closed -= AskAgain;
-            AskForWorldName(LangResources.Errors.ErrorConnectionLost);
+            AskForWorldName();
         }
+    }
+
+    /// <summary>The name that is offered is a stranger's choice, and may well be that of one of the player's own worlds.</summary>
+    private void AskToReplace(string name)
+    {
+        Hud.DialogWnd.Closed += OnAnswered;
+        Hud.DialogWnd.Message!.HasTags = false;
+        Hud.DialogWnd.Show(LangResources.Messages.OverwriteRoom, string.Format(LangResources.Messages.OverwriteRoomConfirm, name), 1f);
+
+        void OnAnswered(DefaultWnd.Result result)
+        {
+            Hud.DialogWnd.Closed -= OnAnswered;
+            if (result == DefaultWnd.Result.LeftButton)
+                Keep(name);
+            else
+                AskForWorldName();
+        }
+    }
+
+    private void Keep(string name)
+    {
+        Globals.WorldName = name;
+        game.Departure.SaveAndLeave();
     }
 }

@@ -4,6 +4,7 @@ using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Menus;
 using Tessaly.Meshing;
+using Tessaly.Online;
 using Tessaly.Saves;
 using Tessaly.Texts;
 using Tessaly.UI;
@@ -92,6 +93,7 @@ internal sealed class WorldOpener(Game game)
     /// <summary>The world stays as it is on disk; the only way leads back to the menu.</summary>
     public void ShowRefusal()
     {
+        Multiplayer.Instance.HardDisconnect();
         MapOptimizer.SceneObject.SetActive(false);
         UserInput.Enabled = false;
         Hand.SceneObject.Destroy();
@@ -239,6 +241,7 @@ internal sealed class WorldOpener(Game game)
             return;
         if (ProgressBar.Instance is { } panel)
             panel.CancelButtonClicked -= OnLoadingCancelled;
+        LoadingPanelManager.StopTransfers();
         Scenes.Load(MenuScene.Name);
     }
 }

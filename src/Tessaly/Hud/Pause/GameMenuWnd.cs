@@ -88,7 +88,8 @@ public sealed class GameMenuWnd : Component
         {
             OnClosed(Result.QuitToTitle);
             SceneObject.SetActive(false);
-            LoadingPanel.SetActive(true);
+            // In a room there are questions first.
+            LoadingPanel.SetActive(!Globals.IsMultiplayerMode);
         };
         OptionsBtn.Clicked += () => OnClosed(Result.Options);
         OptionsBtn.Enabled = false;

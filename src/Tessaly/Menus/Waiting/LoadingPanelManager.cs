@@ -1,6 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Online;
+using Tessaly.Saves;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;
@@ -50,7 +51,11 @@ public sealed class LoadingPanelManager : Component
     }
 
     /// <summary>Ends whatever a cancelled load still has going on the network.</summary>
-    public static void StopTransfers() => Multiplayer.Instance.Disconnect();
+    public static void StopTransfers()
+    {
+        FileHelper.Instance?.StopDownloadMapFile();
+        Multiplayer.Instance.HardDisconnect();
+    }
 
     public static void AppOpen()
     {

@@ -10,7 +10,8 @@ namespace Tessaly.Online;
 /// </summary>
 public sealed class List : Component
 {
-    private const int PageSize = 50;
+    public const int PageSize = 50;
+
     private const float HeadingScale = 1.3f;
 
     public BottomItemLoader BottomItemLoader { get; set; } = null!;
@@ -24,18 +25,25 @@ public sealed class List : Component
     /// <summary>The heading.</summary>
     public Label Label { get; set; } = null!;
 
+    /// <summary>The rooms that are listed.</summary>
+    public int Count => Rows().Count;
+
     /// <summary>Asks for more rooms of a kind, from this index on.</summary>
     public event Action<RoomType, int>? EndReached;
 
     /// <summary>Adds a page of rooms. Rooms that are listed already are taken out of it.</summary>
     public void AddItems(List<RoomPack> roomPack, Template itemTemplate, Action<ListItem> onClickReciever)
     {
+        // On a fast line the page is there before the loading row is.
+        StopAllRoutines();
         BottomItemLoader.Enabled = false;
-        HashSet<int> known = [.. Rows().Select(row => row.GetValue<RoomPack>()).OfType<RoomPack>().Select(room => room.Id)];
-        roomPack.RemoveAll(room => known.Contains(room.Id));
-        int index = known.Count;
+        int index = ListTemplates.RemoveListed(roomPack, Rows());
         foreach (RoomPack room in roomPack)
-            AddItem(room, index++, itemTemplate, onClickReciever);
+        {
+            RoomListItem row = ListTemplates.AddRow(itemTemplate, Table, index++);
+            row.Show(room, RoomType != RoomType.RoomsReadOnly && room.IsReadOnly);
+            row.OnClick += onClickReciever;
+        }
         Table.Reposition();
         if (roomPack.Count == PageSize)
         {
@@ -48,6 +56,8 @@ public sealed class List : Component
     {
         foreach (RoomListItem row in Rows())
             row.SceneObject.Destroy();
+        Panel.BottomReached -= PanelOnBottomReached;
+        Panel.ResetPosition();
         if (SceneObject.IsActive)
             this.DelayedStart(ClearDelayed, 0.1f);
     }
@@ -67,7 +77,7 @@ public sealed class List : Component
         OnListEndReached();
     }
 
-    public void OnListEndReached() => EndReached?.Invoke(RoomType, Table.SceneObject.Children.Count);
+    public void OnListEndReached() => EndReached?.Invoke(RoomType, Count);
 
     protected override void OnFirstFrame()
     {
@@ -82,16 +92,4 @@ public sealed class List : Component
     }
 
     private List<RoomListItem> Rows() => Table.SceneObject.GetAllInChildren<RoomListItem>();
-
-    private void AddItem(RoomPack room, int index, Template itemTemplate, Action<ListItem> onClickReciever)
-    {
-        RoomListItem row = itemTemplate.Clone<RoomListItem>(Table.SceneObject);
-        row.SceneObject.Name = index.ToString("00000");
-        row.Text = room.Name ?? "";
-        row.HasPassword = room.HasPassword;
-        row.IsReadOnly = RoomType != RoomType.RoomsReadOnly && room.IsReadOnly;
-        row.SetBottomText(room);
-        row.SetValue(room);
-        row.OnClick += onClickReciever;
-    }
 }

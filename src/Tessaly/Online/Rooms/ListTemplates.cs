@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Protocol;
 using Tessaly.UI;
 
 namespace Tessaly.Online;
@@ -8,8 +9,9 @@ public static class ListTemplates
 {
     // A list shows its rows at a 1.3th of their size.
     private const float ListScale = 1.3f;
-    private const int RowWidth = 380;
     private const int RowHeight = 78;
+
+    public const int RowWidth = 380;
 
     /// <summary>The width of a list that its rows fill.</summary>
     public const int Width = (int)(RowWidth / ListScale) + 24;
@@ -35,21 +37,47 @@ public static class ListTemplates
         SceneObject node = Look.Open(Look.Node(parent, name, x, y));
         List list = node.Add<List>();
         list.Label = Look.TextIn(node, "Heading", "", 0f, height * 0.5f - 16f, (int)(Width * ListScale), 42, 26);
-        list.Panel = Look.ScrollArea(node, "Rooms", -8f, -18f, Width - 20, height - 40);
-        SceneObject rows = Look.Node(list.Panel.SceneObject, "Table", (Width - 20) * 0.5f);
-        list.Table = rows.Add<UITablePositioned>();
-        list.Table.Columns = 1;
-        list.Table.Pivot = UITablePositioned.PivotPosition.Center;
-        list.Table.Sorted = true;
-        list.Table.Padding = new Vector2(0f, 3f);
+        (list.Panel, list.Table) = AddScrolledTable(node, -8f, -18f, Width - 20, height - 40);
+        list.BottomItemLoader = AddLoadingRow(list.Table);
+        node.SetActive(true);
+        return list;
+    }
 
+    /// <summary>A column of rows that scrolls, just over the panel that it lies in. The place is its middle.</summary>
+    public static (UIScrollViewAdv View, UITablePositioned Table) AddScrolledTable(SceneObject parent, float x, float y, int width, int height)
+    {
+        UIScrollViewAdv view = Look.ScrollArea(parent, "Rows", x, y, width, height, (parent.GetInParents<Panel>()?.Depth ?? 0) + 1);
+        UITablePositioned table = Look.Node(view.SceneObject, "Table", width * 0.5f).Add<UITablePositioned>();
+        table.Columns = 1;
+        table.Pivot = UITablePositioned.PivotPosition.Center;
+        table.Padding = new Vector2(0f, 3f);
+        return (view, table);
+    }
+
+    public static BottomItemLoader AddLoadingRow(UITablePositioned table)
+    {
         // "~" sorts behind all numbers, so the loading row stays the last.
-        SceneObject loading = Look.Node(rows, "~Loading");
+        table.Sorted = true;
+        SceneObject loading = Look.Node(table.SceneObject, "~Loading");
         loading.Add<Widget>().SetSize(RowWidth, RowHeight);
         Look.Loader(loading, "Loader", -80f, 0f, 48);
         Look.Text(loading, "Label", "", 30f, 0f, 27);
-        list.BottomItemLoader = loading.Add<BottomItemLoader>();
-        node.SetActive(true);
-        return list;
+        return loading.Add<BottomItemLoader>();
+    }
+
+    /// <summary>Adds an empty row, named so that it sorts into its place.</summary>
+    public static RoomListItem AddRow(Template template, UITablePositioned table, int index)
+    {
+        RoomListItem row = template.Clone<RoomListItem>(table.SceneObject);
+        row.SceneObject.Name = index.ToString("00000");
+        return row;
+    }
+
+    /// <summary>Takes the rooms that have a row already out of a page, and returns how many rooms have one.</summary>
+    public static int RemoveListed(List<RoomPack> page, List<RoomListItem> rows)
+    {
+        HashSet<int> known = [.. rows.Select(static row => row.GetValue<RoomPack>()).OfType<RoomPack>().Select(static room => room.Id)];
+        page.RemoveAll(room => known.Contains(room.Id));
+        return known.Count;
     }
 }

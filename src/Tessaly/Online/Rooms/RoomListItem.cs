@@ -36,6 +36,23 @@ public sealed class RoomListItem : ListItem
         }
     }
 
+    public void Show(RoomPack room, bool marksReadOnly)
+    {
+        Text = room.Name ?? "";
+        HasPassword = room.HasPassword;
+        IsReadOnly = marksReadOnly;
+        SetBottomText(room);
+        SetValue(room);
+    }
+
+    /// <summary>Makes this a row that stands for no room.</summary>
+    public void ShowNotice(string text)
+    {
+        (Text, BottomLabel.Text) = (text, "");
+        HasPassword = IsReadOnly = false;
+        Label.SceneObject.LocalPosition *= Vector3.UnitX;
+    }
+
     public void SetBottomText(RoomPack room) =>
         BottomLabel.Text = Language.Format("RoomListItem_RATING", room.UserCount, room.MaxUserCount, room.Rating);
 }

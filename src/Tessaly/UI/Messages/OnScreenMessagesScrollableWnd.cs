@@ -39,12 +39,13 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
         _backgroundMaxHeight = panelHeight;
         Init((int)MathF.Floor(width - LinesTable.SceneObject.LocalPosition.X), maxMessagesCount, maxLinesCount, pivot);
         Background.ClearAnchors();
-        Background.SetSize(width, 0);
-        Background.SceneObject.SetActive(false);
+        // The window may have been resized with lines in the list.
+        Background.SetSize(width, Math.Min(Background.Height, panelHeight));
+        Background.SceneObject.SetActive(MessageInUse.Count > 0);
         if (_boxCollider != null)
         {
-            _boxCollider.Size = _boxCollider.Size with { Y = panelHeight };
-            _boxCollider.Center = _boxCollider.Center with { Y = -panelHeight * 0.5f };
+            _boxCollider.Size = new Vector3(width, panelHeight, 0f);
+            _boxCollider.Center = new Vector3(width * 0.5f, -panelHeight * 0.5f, 0f);
             Vector2 corner = Interface.ToScreen(Background.SceneObject.Position);
             CollidersRect = new Rect(corner.X, corner.Y, _boxCollider.Size.X / Tools.Ratio, -panelHeight / Tools.Ratio);
         }

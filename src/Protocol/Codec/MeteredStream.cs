@@ -1,4 +1,4 @@
-namespace Server.Web;
+namespace Protocol;
 
 /// <summary>Reads another stream, but only so far: a few packed bytes can unpack to any length.</summary>
 internal sealed class MeteredStream(Stream source) : Stream

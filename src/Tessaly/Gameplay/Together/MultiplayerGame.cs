@@ -1,0 +1,113 @@
+using Protocol;
+using Tessaly.Foundation;
+using Tessaly.Online;
+using Tessaly.Settings;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>Ties the running game to its room: it announces the player, reports moves and gestures, and shows the others.</summary>
+public sealed class MultiplayerGame : Component
+{
+    /// <summary>After so many seconds a move is sent although the last one was not answered.</summary>
+    public const int MoveTimeout = 5;
+
+    private const int PingSeconds = 30;
+
+    private readonly Multiplayer _server = Multiplayer.Instance;
+    private readonly Subscriptions _subscriptions = new();
+    private Avatars _avatars = null!;
+    private double _lastMoveTimeSent;
+    private bool _moveRespReceived = true;
+
+    /// <summary>Null outside a room.</summary>
+    public static MultiplayerGame? Instance => One<MultiplayerGame>.Instance;
+
+    public required Game Game { get; init; }
+
+    /// <summary>The next move is sent even if the player stands still: only a move tells the others where they look.</summary>
+    public bool IsPlayerLocationChangedFirstTime { get; private set; }
+
+    /// <summary>The avatars by player id.</summary>
+    public IReadOnlyDictionary<int, Enemy> Enemies => _avatars.Enemies;
+
+    internal RoomWindows Windows { get; private set; } = null!;
+
+    private RoomEdits Edits { get; set; } = null!;
+
+    /// <summary>The picture of a world that is kept shows none of the others.</summary>
+    public void DestroyEnemies() => _avatars.SceneObject.Destroy();
+
+    protected override void OnCreated()
+    {
+        One.Claim(this, "Duplicate MultiplayerGame");
+        NetworkWorker.PingTimeout = NetworkWorker.ConnectTimeout = PingSeconds;
+        _avatars = new SceneObject("Enemies").Add<Avatars>();
+        Windows = new RoomWindows(Game, _subscriptions);
+        Edits = new RoomEdits(Game, _subscriptions);
+        Game.MapOptimizer.InitialBuildCompleted += OnInitialBuildCompleted;
+        Game.UserInput.Build += _ => Perform(ActionType.Click);
+        Game.UserInput.DigStart += _ => Perform(ActionType.HoldStart);
+        Game.UserInput.DigStop += _ => Perform(ActionType.HoldFinish);
+        _subscriptions.Add(() => _server.RoomRejoined += OnRejoined, () => _server.RoomRejoined -= OnRejoined);
+        _subscriptions.Add(() => _server.PlayerMovedResponse += OnMoveAnswered, () => _server.PlayerMovedResponse -= OnMoveAnswered);
+        _subscriptions.Add(() => _server.GraphicsInitializedResponse += _server.StartPing, () => _server.GraphicsInitializedResponse -= _server.StartPing);
+        _subscriptions.Add(() => OptionsStorage.ProfileChanged += OnProfileChanged, () => OptionsStorage.ProfileChanged -= OnProfileChanged);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_server.IsInRoom)
+            return;
+        Edits.ForgetOldOnes();
+        if (!_moveRespReceived && Time.Now - _lastMoveTimeSent <= MoveTimeout)
+            return;
+        if (!Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out float yaw) && !IsPlayerLocationChangedFirstTime)
+            return;
+        IsPlayerLocationChangedFirstTime = _moveRespReceived = false;
+        _lastMoveTimeSent = Time.Now;
+        _server.MyLocationChanged(position, Angles.GetAt(yaw));
+    }
+
+    protected override void OnDestroyed()
+    {
+        _subscriptions.Clear();
+        _server.HardDisconnect();
+        _server.ProcessEvents = true;
+        ChatHistory.Clear();
+    }
+
+    private void OnInitialBuildCompleted()
+    {
+        if (!_server.IsConnected)
+            return;
+        Arrive();
+        _server.ProcessEvents = true;
+    }
+
+    private void OnRejoined()
+    {
+        Arrive();
+        Edits.SendRecentOnesAgain();
+    }
+
+    private void Arrive()
+    {
+        Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out _);
+        IsPlayerLocationChangedFirstTime = _moveRespReceived = true;
+        _server.GraphicsInitialized(Vector3.One, position, Vector3.UnitY);
+    }
+
+    private void OnMoveAnswered() => _moveRespReceived = true;
+
+    private void Perform(ActionType action)
+    {
+        if (_server.IsInRoom)
+            _server.ActionPerform(action);
+    }
+
+    private void OnProfileChanged()
+    {
+        if (_server.IsInRoom)
+            _server.UpdateProfile(OptionsStorage.PlayerName, OptionsStorage.Skin);
+    }
+}

@@ -1,0 +1,149 @@
+using Tessaly.Foundation;
+using Tessaly.Hud;
+using Tessaly.Online;
+using Tessaly.Settings;
+using Tessaly.Texts;
+using Tessaly.UI;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>What a room puts on the screen: the chat, the list of players, reports and the server's notices.</summary>
+internal sealed class RoomWindows
+{
+    /// <summary>What a line of the chat has room for, with its sender's name.</summary>
+    private const int LineLength = 48;
+
+    private readonly Game _game;
+    private readonly Multiplayer _server = Multiplayer.Instance;
+
+    public RoomWindows(Game game, Subscriptions subscriptions)
+    {
+        _game = game;
+        Hud.ChatBtnClick += NewMessageWndShow;
+        Hud.PlayersListBtnClick += ShowPlayers;
+        Hud.ReportAbuseBtnClick += ShowAbuseWindow;
+        subscriptions.Add(() => _server.ChatMsgReceived += ShowChatMessage, () => _server.ChatMsgReceived -= ShowChatMessage);
+        subscriptions.Add(() => _server.PopupMessage += ShowNotice, () => _server.PopupMessage -= ShowNotice);
+    }
+
+    private HUD Hud => _game.Hud;
+
+    private ChatInputMessageWindow ChatInput => field ??= Wire(Hud.ChatInputWindow);
+
+    private PlayersListWnd PlayersList => field ??= Wire(Hud.PlayersListWnd);
+
+    private ReportAbuseWnd AbuseReport => field ??= Wire(Hud.ReportAbuseWnd);
+
+    public void ShowPlayers()
+    {
+        TakeScreen();
+        PlayersList.Show([.. _server.Enemies.Values]);
+    }
+
+    /// <summary>Closes whatever is open, unanswered, and leaves the player's controls off.</summary>
+    public void CloseAll()
+    {
+        WindowStack.Find<MessageWnd>()?.Close(DefaultWnd.Result.LeftButton);
+        WindowStack.Find<ChatInputMessageWindow>()?.Close(WindowButtonType.CancelButton);
+        WindowStack.Find<ReportAbuseWnd>()?.Close(ReportAbuseWnd.Result.Cancel);
+        WindowStack.Find<PlayersListWnd>()?.Close();
+        WindowStack.Find<GameMenuWnd>()?.Close();
+        _game.Menus?.HideOptions();
+        _game.Shopping.CloseStore();
+        TakeScreen();
+    }
+
+    private void TakeScreen()
+    {
+        if (ToolboxWnd.IsShowing)
+            _game.Belongings.CloseToolbox();
+        _game.SetInputState(false);
+    }
+
+    private void BackToGame() => _game.SetInputState(true);
+
+    private ChatInputMessageWindow Wire(ChatInputMessageWindow window)
+    {
+        window.Closed += (text, button) =>
+        {
+            BackToGame();
+            if (button == WindowButtonType.OkButton && text.Length > 0)
+                IfInRoom(() => _server.SendChatMessage(window.ColorHex + text));
+        };
+        return window;
+    }
+
+    private PlayersListWnd Wire(PlayersListWnd window)
+    {
+        window.Closed += BackToGame;
+        window.ReportButton.Clicked += () =>
+        {
+            window.Close();
+            Hud.OnReportAbuseBtnClick();
+        };
+        return window;
+    }
+
+    private ReportAbuseWnd Wire(ReportAbuseWnd window)
+    {
+        window.Refused += fault => Hud.MessageWnd.Show(LangResources.Errors.Error, fault);
+        window.Closed += result =>
+        {
+            BackToGame();
+            if (result == ReportAbuseWnd.Result.Report)
+                IfInRoom(() => _server.ReportAbuse(window.Picker.Selected!.Id, window.Input.Value));
+        };
+        return window;
+    }
+
+    private void IfInRoom(Action send)
+    {
+        if (_server.IsInRoom)
+            send();
+        else
+            Hud.SystemMessagesWnd.Add(Language.Get("MultiplayerGame_NOT_SENT"));
+    }
+
+    private void NewMessageWndShow()
+    {
+        TakeScreen();
+        ChatInput.Show(Language.Get("MultiplayerGame_ENTER_MESSAGE"), Math.Max(1, LineLength - OptionsStorage.PlayerName.Length));
+    }
+
+    private void ShowAbuseWindow()
+    {
+        TakeScreen();
+        AbuseReport.Show([.. _server.Enemies.Values]);
+    }
+
+    private void ShowChatMessage(string text, bool isSystemMessage)
+    {
+        ChatHistory.Add(text, isSystemMessage);
+
+        // Only what a player writes may have a colour: a name can't hide itself or dye the line.
+        int plain = isSystemMessage ? text.Length : ChatHistory.GetSender(text)?.Length ?? 0;
+        string line = text[..plain].Replace('[', '(').Replace(']', ')') + text[plain..];
+        if (!isSystemMessage)
+            Hud.ChatWnd.Add(line);
+        else if (OptionsStorage.EnableChat)
+            Hud.ChatWnd.Add(line, Look.Quiet);
+        else
+            Hud.SystemMessagesWnd.Add(line);
+    }
+
+    private void ShowNotice(string text)
+    {
+        if (_game.RoomExit.HasBegun)
+            return;
+        CloseAll();
+        Hud.MessageWnd.Closed += OnNoticeRead;
+        Hud.MessageWnd.TextLabel.HasTags = false;
+        Hud.MessageWnd.Show(LangResources.Messages.Warning, text);
+    }
+
+    private void OnNoticeRead(DefaultWnd.Result result)
+    {
+        Hud.MessageWnd.Closed -= OnNoticeRead;
+        BackToGame();
+    }
+}

@@ -1,0 +1,125 @@
+using Engine.Widgets;
+using Tessaly.Foundation;
+using Tessaly.Settings;
+using Tessaly.UI;
+
+namespace Tessaly.Online;
+
+public enum WindowButtonType
+{
+    OkButton,
+    CancelButton,
+}
+
+/// <summary>Where a line of chat is typed and its colour is chosen.</summary>
+public sealed class ChatInputMessageWindow : Component
+{
+    private const float FocusDelay = 0.1f;
+
+    private Color _color = Color.White;
+    private bool _isSettingSliders;
+
+    /// <summary>After the window has hidden itself, with what was typed.</summary>
+    public event Action<string, WindowButtonType>? Closed;
+
+    public required Slider RedSlider { get; init; }
+
+    public required Slider GreenSlider { get; init; }
+
+    public required Slider BlueSlider { get; init; }
+
+    /// <summary>Shows the colour; a click picks one at random.</summary>
+    public required Sprite ColorPreviewSpite { get; init; }
+
+    public required UIButtonAdv OkButton { get; init; }
+
+    public required UIButtonAdv CancelButton { get; init; }
+
+    public required TextField Input { get; init; }
+
+    public required Sprite Background { get; init; }
+
+    /// <summary>Whether the window shows.</summary>
+    public bool Enable
+    {
+        get => SceneObject.IsActiveSelf;
+        set
+        {
+            WindowStack.Set(this, value, () => Close(WindowButtonType.CancelButton));
+            SceneObject.SetActive(value);
+        }
+    }
+
+    public int Height => (int)(Background.Height * SceneObject.LocalScale.X);
+
+    /// <summary>The tag that gives a line the chosen colour.</summary>
+    public string ColorHex => $"[{(int)(_color.R * 255f):X2}{(int)(_color.G * 255f):X2}{(int)(_color.B * 255f):X2}]";
+
+    public void Show(string inputText, int maxChars)
+    {
+        Enable = true;
+        Input.Value = "";
+        Input.Placeholder = inputText;
+        Input.CharacterLimit = maxChars;
+        // The key that opened the window must not be its first letter.
+        this.DelayedStartPause(Focus, FocusDelay);
+    }
+
+    public void Close(WindowButtonType button)
+    {
+        if (!Enable)
+            return;
+        Enable = false;
+        Closed?.Invoke(Input.Value, button);
+    }
+
+    public void SetColor(Color color)
+    {
+        ColorPreviewSpite.Color = Input.Label.Color = Input.TextColor = _color = color;
+        _isSettingSliders = true;
+        (RedSlider.Value, GreenSlider.Value, BlueSlider.Value) = (color.R, color.G, color.B);
+        _isSettingSliders = false;
+        OptionsStorage.ChatColorHex = ColorHex;
+    }
+
+    protected override void OnCreated()
+    {
+        OkButton.Clicked += OnSubmit;
+        Input.AddSubmit(OnSubmit);
+        CancelButton.Clicked += () => Close(WindowButtonType.CancelButton);
+        ColorPreviewSpite.SceneObject.Add<TouchBox>().Clicked += PickAnyColor;
+        foreach (Slider slider in (Slider[])[RedSlider, GreenSlider, BlueSlider])
+        {
+            slider.Changed += OnSliderChanged;
+            slider.Released += Focus;
+        }
+        SetColor(HexStringToColor(OptionsStorage.ChatColorHex) ?? Color.White);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Engine.Input.WentDown(Key.Enter) && !Input.IsSelected)
+            OnSubmit();
+    }
+
+    private static Color? HexStringToColor(string text) =>
+        string.Concat(text.Where(char.IsAsciiHexDigit)) is { Length: 6 } digits && Convert.FromHexString(digits) is var bytes
+            ? new Color(bytes[0] / 255f, bytes[1] / 255f, bytes[2] / 255f)
+            : null;
+
+    private void OnSubmit() => Close(WindowButtonType.OkButton);
+
+    private void Focus() => Input.IsSelected = true;
+
+    private void OnSliderChanged(float value)
+    {
+        if (!_isSettingSliders)
+            SetColor(new Color(RedSlider.Value, GreenSlider.Value, BlueSlider.Value));
+    }
+
+    private void PickAnyColor()
+    {
+        SetColor(new Color(Chance.Source.NextSingle(), Chance.Source.NextSingle(), Chance.Source.NextSingle()));
+        Focus();
+    }
+}

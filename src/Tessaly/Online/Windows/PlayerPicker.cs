@@ -1,0 +1,71 @@
+using Engine.Widgets;
+using Protocol;
+using Tessaly.Settings;
+using Tessaly.Store;
+using Tessaly.Texts;
+using Tessaly.UI;
+
+namespace Tessaly.Online;
+
+/// <summary>The players of the room in a column, and beside it what the chosen one has written lately.</summary>
+public sealed class PlayerPicker : Component
+{
+    private static readonly Color Chosen = new(1.5f, 1.35f, 0.9f);
+
+    public required UITablePositioned PlayersTable { get; init; }
+
+    public required Label Messages { get; init; }
+
+    /// <summary>Stands in place of the lines until a player is chosen.</summary>
+    public required string Prompt { get; init; }
+
+    public ListImageItem? SelectedItem { get; private set; }
+
+    public PlayerInfo? Selected => SelectedItem?.GetValue<PlayerInfo>();
+
+    /// <summary>Lists those who have a name, in the order given. Nobody is chosen.</summary>
+    public void Show(IEnumerable<PlayerInfo> players)
+    {
+        foreach (SceneObject old in PlayersTable.SceneObject.Children.ToArray())
+            old.Destroy();
+        foreach (PlayerInfo player in players.Where(static player => !string.IsNullOrEmpty(player.Name)))
+        {
+            var row = OnlineTemplates.PlayerRow.Clone<ListImageItem>(PlayersTable.SceneObject);
+            SkinIcons.ShowFace(row.Image, player.SkinId);
+            row.Text = player.Name!;
+            row.SetValue(player);
+            row.OnClick += _ => Select(row);
+        }
+        PlayersTable.Reposition();
+        PlayersTable.SceneObject.GetInParents<ScrollView>()!.ResetPosition();
+        Select(null);
+    }
+
+    protected override void OnEnabled() => Multiplayer.Instance.ChatMsgReceived += OnChatMsgReceived;
+
+    protected override void OnDisabled() => Multiplayer.Instance.ChatMsgReceived -= OnChatMsgReceived;
+
+    private void Select(ListImageItem? row)
+    {
+        Alive(SelectedItem)?.Background!.Color = Color.White;
+        SelectedItem = row;
+        row?.Background!.Color = Chosen;
+        ShowLines();
+    }
+
+    private void OnChatMsgReceived(string text, bool isSystemMessage) => ShowLines();
+
+    private void ShowLines()
+    {
+        Queue<string>? lines = OptionsStorage.EnableChat ? ChatHistory.Get(Selected?.Name) : null;
+        // Only the lines themselves have colours, and each ends with its own.
+        Messages.HasTags = lines != null;
+        Messages.Text = (Selected, lines) switch
+        {
+            (null, _) => Prompt,
+            (_, not null) => string.Join("[-]\n", lines),
+            _ when !OptionsStorage.EnableChat => Language.Get("CHAT_ChatDisabled"),
+            var (player, _) => string.Format(LangResources.Messages.NoMessagesFromPlayer, player.Name),
+        };
+    }
+}

@@ -1,0 +1,60 @@
+using Engine.Widgets;
+using Protocol;
+using Tessaly.Ads;
+using Tessaly.Sounds;
+using Tessaly.Texts;
+using Tessaly.UI;
+
+namespace Tessaly.Online;
+
+/// <summary>Who else is in the room, and what each of them has written.</summary>
+public sealed class PlayersListWnd : Component
+{
+    public event Action? Closed;
+
+    public static bool IsShowing => WindowStack.IsShowing<PlayersListWnd>();
+
+    public required Label Label { get; init; }
+
+    public required Label WorldLabel { get; init; }
+
+    public required PlayerPicker Picker { get; init; }
+
+    public required UIButtonAdv BackButton { get; init; }
+
+    /// <summary>Whoever shows the window answers this button.</summary>
+    public required UIButtonAdv ReportButton { get; init; }
+
+    public bool Visible
+    {
+        get => SceneObject.IsActiveSelf;
+        set
+        {
+            SceneObject.SetActive(value);
+            WindowStack.Set(this, value, Close);
+            AdsManager.HideAllBannerAds(false);
+        }
+    }
+
+    public void Show(List<PlayerInfo> players)
+    {
+        Visible = true;
+        Label.Text = Language.Format("PlayersListWnd_TITLE", players.Count);
+        ReportButton.Enabled = players.Count > 0;
+        Picker.Show(players.OrderBy(static player => player.Name, StringComparer.OrdinalIgnoreCase));
+    }
+
+    public void Close()
+    {
+        Visible = false;
+        Closed?.Invoke();
+    }
+
+    public void SetRoomName(string roomName) => WorldLabel.Text = $"{Language.Get("MainMenu_ROOMNAME")}: {roomName}";
+
+    protected override void OnCreated() => BackButton.Clicked += () =>
+    {
+        Audio.PlayButtonClick();
+        Close();
+    };
+}

@@ -1,0 +1,74 @@
+using Engine.Widgets;
+using Protocol;
+using Tessaly.Ads;
+using Tessaly.Sounds;
+using Tessaly.Texts;
+using Tessaly.UI;
+
+namespace Tessaly.Online;
+
+/// <summary>Where another player is reported to whoever runs the server.</summary>
+public sealed class ReportAbuseWnd : Component
+{
+    public enum Result
+    {
+        Cancel,
+        Report,
+    }
+
+    /// <summary>After the window has hidden itself.</summary>
+    public event Action<Result>? Closed;
+
+    /// <summary>The report is not complete: the text says what is missing.</summary>
+    public event Action<string>? Refused;
+
+    public static bool IsShowing => WindowStack.IsShowing<ReportAbuseWnd>();
+
+    public required PlayerPicker Picker { get; init; }
+
+    /// <summary>What happened.</summary>
+    public required TextField Input { get; init; }
+
+    public required UIButtonAdv CancelButton { get; init; }
+
+    public required UIButtonAdv ReportButton { get; init; }
+
+    public void Show(List<PlayerInfo> players)
+    {
+        SceneObject.SetActive(true);
+        WindowStack.Push(this, OnCancel);
+        Input.Value = "";
+        Picker.Show(players);
+        AdsManager.ShowBannerAd(LocationType.ReportAbuse);
+    }
+
+    public void Close(Result result)
+    {
+        SceneObject.SetActive(false);
+        WindowStack.Remove(this);
+        Closed?.Invoke(result);
+    }
+
+    protected override void OnCreated()
+    {
+        CancelButton.Clicked += OnCancel;
+        ReportButton.Clicked += OnReport;
+    }
+
+    private void OnCancel()
+    {
+        Audio.PlayButtonClick();
+        Close(Result.Cancel);
+    }
+
+    private void OnReport()
+    {
+        Audio.PlayButtonClick();
+        if (Picker.Selected == null)
+            Refused?.Invoke(LangResources.Messages.ChoosePlayer);
+        else if (string.IsNullOrWhiteSpace(Input.Value))
+            Refused?.Invoke(LangResources.Messages.EnterReportDescr);
+        else
+            Close(Result.Report);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Diagnostics;
+using Protocol;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Online;
+using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Tests.Menus;
+using Tessaly.Tests.Play;
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Online;
+
+/// <summary>The menu and the game without a window, with a scripted server on loopback.</summary>
+public abstract class OnlineTest : TestMenu
+{
+    private protected OnlineTest(ITestOutputHelper output)
+        : base(output)
+    {
+        OptionsStorage.PlayerName = "Ann";
+        OptionsStorage.EulaAccepted = OptionsStorage.EnableChat = true;
+        UseServer(Server.Port, webPort: 1);
+    }
+
+    private protected static Multiplayer Client => Multiplayer.Instance;
+
+    private protected ScriptedServer Server { get; } = new();
+
+    public override void Dispose()
+    {
+        Server.Dispose();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    private protected void UseServer(int port, int webPort) =>
+        WriteSettings($"GameServerHost = 127.0.0.1\nGameServerPort = {port}\nWorldWebPort = {webPort}\n");
+
+    /// <summary>The real clock keeps its true pace here, or a busy machine would look like a dead server. Game time hurries.</summary>
+    private protected static void WaitFor(string what, Func<bool> isThere)
+    {
+        var clock = Stopwatch.StartNew();
+        while (!isThere())
+        {
+            Time.Scale = TestGame.IsPlaying ? 1f : 10f;
+            Application.Step(0.002);
+            Thread.Sleep(1);
+            Assert.True(clock.Elapsed.TotalMinutes < 1, $"this never came: {what}");
+        }
+        Time.Scale = 1f;
+    }
+
+    /// <summary>Lets so many seconds go by in one frame.</summary>
+    private protected static void Pass(double seconds) => Application.Step(seconds);
+
+    /// <summary>Returns when all that either side has sent so far has been handled.</summary>
+    private protected static void Settle()
+    {
+        bool isAnswered = false;
+        Action note = () => isAnswered = true;
+        Client.CheckVersionOk += note;
+        Client.CheckVersion("", 0);
+        WaitFor("the server's answer", () => isAnswered);
+        Client.CheckVersionOk -= note;
+    }
+
+    private protected void Receive(params byte[][] frames)
+    {
+        Server.Send(frames);
+        Settle();
+    }
+
+    private protected static void LogIn()
+    {
+        Client.Greet();
+        Client.LoginWithProfile();
+        Settle();
+    }
+
+    /// <summary>Stands in a flat world as a guest of the scripted server's room "Keep".</summary>
+    private protected void EnterRoom()
+    {
+        Game.Enter("Room");
+        Game.SaveAndLeave();
+        string room = Path.Combine(Directory.CreateDirectory(Path.Combine(Game.Folder, "Downloaded")).FullName, "1");
+        Directory.Move(Path.Combine(Game.Folder, "Room"), room);
+        LogIn();
+        Client.JoinRoom("Keep", "secret");
+        Settle();
+        Client.ProcessEvents = false;
+        (Globals.SavedGame, Globals.IsMultiplayerMode) = (new SavedGame(room, "Keep"), true);
+        Scenes.Load(GameScene.Name);
+        WaitFor("the room", () => TestGame.IsPlaying && Server.Heard(GameEvent.C_PLAYER_MOVE_REQ).Count > 0);
+
+        // The player drops the last bit to the ground, and tells of it.
+        for (int i = 0; i < 2; i++)
+        {
+            Game.Step(30);
+            Settle();
+        }
+    }
+}

@@ -1,0 +1,181 @@
+using System.Formats.Tar;
+using Engine.Desktop;
+using Protocol;
+using Server.Tests;
+using Tessaly.Foundation;
+using Tessaly.Menus;
+using Tessaly.Online;
+using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Tests.Play;
+using Tessaly.Texts;
+using Tessaly.UI;
+using Xunit.Abstractions;
+using static Protocol.GameEvent;
+using static Tessaly.Tests.Online.ScriptedServer;
+
+namespace Tessaly.Tests.Online;
+
+/// <summary>From the home page to a room, and back when something fails.</summary>
+public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
+{
+    private static readonly RoomPack Keep = new() { Id = 42, Name = "Keep" };
+
+    private static bool IsAtHome => Menu.Home.Enabled && !Menu.Loader.Enabled;
+
+    private static MultiPlayerWnd Lists => Menu.Together.Lobby.MultiPlayerWnd;
+
+    [Fact]
+    public void When_nobody_answers_the_message_names_the_host_and_the_way_out()
+    {
+        Server.Dispose();
+        Constants.ServerOfThisRun = StartOptions.Parse("Tessaly", ["--server", "127.0.0.9"]).Server;
+        OptionsStorage.PlayerName = "";
+        Click("MainMenu_MULTIPLAYER");
+        Answer("A n");
+        Assert.Equal(LangResources.Messages.EnglishOnly, Message);
+        Press(Key.Escape);
+        Answer("Ann");
+        WaitFor("the message", static () => Message != null);
+        Assert.Matches(@"127\.0\.0\.9.*\./serve.*--server", Message);
+        Press(Key.Escape);
+        Assert.True(IsAtHome);
+    }
+
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(-2, false)]
+    [InlineData(-9, false)]
+    public void Only_an_update_that_is_not_required_can_be_declined(sbyte error, bool logsIn)
+    {
+        Server.Answers[C_CHECK_VERSION_REQ] = Frame(S_CHECK_VERSION_RESP, error: error);
+        Menu.PlayTogether();
+        WaitFor("the answer", static () => WindowStack.Top is DefaultWnd);
+        Assert.Equal(logsIn, Shows(LangResources.Messages.UpdateAvailable));
+        Press(Key.Escape);
+        WaitFor("a page", () => logsIn ? MultiPlayerWnd.IsShoving : IsAtHome);
+        Assert.Equal(logsIn, Client.IsLoggedIn);
+    }
+
+    [Fact]
+    public void A_search_goes_on_after_a_full_page_and_says_when_it_finds_nothing()
+    {
+        OpenLists();
+        Server.Answers[C_ROOM_SEARCH_REQ] = Rooms(RoomType.RoomsSearch, 1, Enumerable.Range(0, 50).Select(static id => new RoomPack { Id = id, Name = $"a{id}" }));
+        Click("MultiPlayerWnd_SEARCH");
+        Answer("a");
+        SearchWnd search = Menu.Together.Lobby.SearchWnd;
+        WaitFor("the page", () => CountRows() == 50);
+
+        Server.Answers[C_ROOM_SEARCH_REQ] = Rooms(RoomType.RoomsSearch, 1);
+        for (int pull = 0; pull < 3; pull++)
+        {
+            search.ResultPanel.Drag(new Vector2(0f, 10_000f));
+            Game.Step(10);
+        }
+        WaitFor("the end", () => CountRows() == 51);
+        Assert.Equal(EventFactory.RoomSearch(PlayerId, "a", 50).Data, Server.Heard(C_ROOM_SEARCH_REQ)[1..].Single().Data);
+
+        search.OnSubmit();
+        WaitFor("the notice", () => CountRows() == 1);
+        Assert.True(Shows(Language.Get("SearchWnd_NORESULTS")) && !search.BottomItemLoader.Enabled);
+
+        Server.Drop();
+        WaitFor("the loss", static () => Message == LangResources.Errors.ErrorConnection);
+        Press(Key.Escape);
+        Assert.True(IsAtHome && !search.Enabled);
+
+        int CountRows() => search.SceneObject.GetAllInChildren<RoomListItem>().Count;
+    }
+
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("no package")]
+    [InlineData("path")]
+    [InlineData("link")]
+    [InlineData("third file")]
+    [InlineData("too large")]
+    [InlineData("no world")]
+    public void A_download_that_is_no_world_leaves_nothing_behind_and_leads_back(string fault)
+    {
+        using var web = new LoopbackWeb();
+        if (fault != "missing")
+        {
+            web.Files["/tessaly-web/rooms/42/game.tar.gz"] = fault switch
+            {
+                "no package" => [1, 2, 3],
+                "path" => Packages.Pack(Packages.Region(), Packages.Entry("../../level.dat", [1])),
+                "link" => Packages.Pack(Packages.Region(), new UstarTarEntry(TarEntryType.SymbolicLink, "level.dat") { LinkName = "../../settings.txt" }),
+                "third file" => Packages.Pack(Packages.Level(), Packages.Region(), Packages.Entry("more", [1])),
+                "too large" => Packages.Pack(Packages.Region(), Packages.Entry("level.dat", new byte[WorldArchive.MaxUnpackedBytes])),
+                _ => Packages.World,
+            };
+        }
+        UseServer(Server.Port, new Uri(web.Address).Port);
+        OpenLists();
+        List<string> order = [];
+        Lists.RoomSelected += room => order.Add(room.Name!);
+        Lists.Closed += result => order.Add($"{result}");
+        int percent = 0;
+        FileHelper.Instance!.DownloadFileCompleted += _ => percent = Menu.ProgressBar.Progress;
+        ClickText("Keep");
+        WaitFor("the message", static () => Message != null);
+        Assert.Equal(["Keep", "Join"], order);
+        Assert.Equal(fault == "missing" ? 0 : 30, percent);
+        if (fault != "no world")
+            Assert.DoesNotContain(Directory.GetFiles(Game.Folder, "*", SearchOption.AllDirectories), static file => Path.GetExtension(file) is ".dat" or ".mcr" or ".gz");
+
+        Press(Key.Escape);
+        WaitFor("the lists anew", static () => MultiPlayerWnd.IsShoving && Lists.RatingList.Count == 1);
+        Assert.False(Menu.ProgressBar.Enabled || Menu.Loader.Enabled);
+    }
+
+    [Fact]
+    public void A_host_shares_a_world_and_keeps_the_room_beside_it()
+    {
+        using ServerProcess real = StartRealServer(Path.Combine(Game.Folder, "server"));
+        Game.Enter("Home");
+        Game.SaveAndLeave();
+        byte[] region = File.ReadAllBytes(Path.Combine(Game.Folder, "Home", WorldArchive.Region));
+
+        // At first the web port is dead.
+        UseServer(real.Port, webPort: 1);
+        Menu.PlayTogether();
+        WaitFor("the empty lists", static () => Shows(Language.Get("MultiPlayerWnd_EMPTY")));
+        Share();
+        WaitFor("the failure", static () => Message == LangResources.Errors.UploadFileFailed);
+        Press(Key.Escape);
+        UseServer(real.Port, real.WebPort);
+        Share();
+        WaitFor("the room", static () => TestGame.IsPlaying && Client.IsInRoom);
+
+        Vector3i cell = Game.FindGround(2, 0);
+        Game.Game.DigBlock(Game.Map.GetBlock(cell), cell, light: 1f);
+        Game.Game.QuitToTitle();
+        Game.Step(5);
+        Click("Game_LIKE", "Common_YES");
+        WaitFor("the menu", static () => TestGame.IsInMenu);
+        Assert.Equal(["Castle", "Home"], FileHelper.Instance!.GetSavedGames(onlyCreative: true).Select(static world => world.GameName).Order());
+        Assert.Equal(region, File.ReadAllBytes(Path.Combine(Game.Folder, "Home", WorldArchive.Region)));
+
+        void Share()
+        {
+            Click("MultiPlayerWnd_UPLOAD");
+            Answer("Castle");
+        }
+    }
+
+    [Fact]
+    public void The_upload_moves_the_panel_from_15_to_20_by_its_blocks() =>
+        Assert.Equal([15, 17, 18, 20], new long[] { 0, 4096, 8192, 10_000 }.Select(static sent => FileHelper.GetUploadProgress(sent, 10_000)));
+
+    private static ServerProcess StartRealServer(string folder) => Task.Run(() => ServerProcess.Start(folder)).Result;
+
+    private void OpenLists()
+    {
+        Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1, Keep);
+        Menu.PlayTogether();
+        WaitFor("the lists", static () => MultiPlayerWnd.IsShoving && Lists.RatingList.Count == 1);
+        Game.Step(5);
+    }
+}

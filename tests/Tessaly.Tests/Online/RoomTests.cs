@@ -1,0 +1,282 @@
+using Engine.Widgets;
+using Protocol;
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Gameplay;
+using Tessaly.Hud;
+using Tessaly.Online;
+using Tessaly.Saves;
+using Tessaly.Settings;
+using Tessaly.Tests.Play;
+using Tessaly.Texts;
+using Tessaly.UI;
+using Tessaly.World;
+using Xunit.Abstractions;
+using static Protocol.GameEvent;
+using static Tessaly.Tests.Online.ScriptedServer;
+
+namespace Tessaly.Tests.Online;
+
+/// <summary>The game scene in a room of the scripted server.</summary>
+public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
+{
+    private static bool IsLossTold => WindowStack.Top is InputWnd window && window.Message!.Text.StartsWith(LangResources.Errors.ErrorConnectionLost);
+
+    private static HUD Hud => HUD.Instance!;
+
+    [Fact]
+    public void Moves_go_out_one_at_a_time_and_only_on_a_change()
+    {
+        Server.Answers.TryRemove(C_PLAYER_MOVE_REQ, out _);
+        EnterRoom();
+        Game.Player.Look(Rotations.FromEuler(0f, 90f, 0f));
+        Pass(0.5);
+        Assert.Equal(1, CountMoves());
+
+        Server.Answers[C_PLAYER_MOVE_REQ] = Frame(S_PLAYER_MOVE_RESP);
+        Pass(MultiplayerGame.MoveTimeout);
+        Assert.Equal(2, CountMoves());
+        Game.Step(120);
+        Assert.Equal(2, CountMoves());
+
+        int CountMoves()
+        {
+            Settle();
+            return Server.Heard(C_PLAYER_MOVE_REQ).Count;
+        }
+    }
+
+    [Fact]
+    public void Four_losses_are_mended_with_what_was_built_meanwhile_and_the_fifth_is_told()
+    {
+        EnterRoom();
+        for (int loss = 1; loss <= 4; loss++)
+        {
+            Receive(Arrival(9, "Bo"));
+            Pass(10);
+            Lose();
+            Vector3i cell = Game.FindGround(loss, 2);
+            Game.Game.DigBlock(Game.Map.GetBlock(cell), cell, light: 1f);
+            Pass(2);
+            Assert.False(Client.IsConnected);
+            Pass(1.1);
+            WaitFor("the way back", static () => Client.IsInRoom);
+            Settle();
+            BlockInfo edit = ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(Server.Heard(C_SET_BLOCK_TYPE_REQ)[^1].Data!));
+            Assert.Equal(BlockInfo.At(cell.X, cell.Y, cell.Z, 0, 0), edit);
+            Assert.Empty(MultiplayerGame.Instance!.Enemies);
+        }
+        Assert.Equal(5, Server.Heard(C_JOIN_ROOM_REQ).Count(static join => join.Data.AsSpan().IndexOf("secret"u8) >= 0));
+        Assert.False(IsLossTold);
+        Lose();
+        Assert.True(IsLossTold);
+    }
+
+    [Theory]
+    [InlineData("idle")]
+    [InlineData("login refused")]
+    [InlineData("join refused")]
+    [InlineData("server gone")]
+    public void A_loss_that_cannot_be_mended_is_told_over_whatever_is_open(string why)
+    {
+        EnterRoom();
+        Hud.OnChatBtnClick();
+        if (why == "idle")
+            Pass(NetworkWorker.MaxIdleTime + 10);
+        else if (why == "login refused")
+            Server.Answers[C_LOGIN_REQ] = Frame(S_LOGIN_RESP, static body => body.Write(new byte[11]), ERROR_LOGIN_IP_BLACKLISTED);
+        else if (why == "join refused")
+            Server.Answers[C_JOIN_ROOM_REQ] = Frame(S_JOIN_ROOM_RESP, error: ERROR_JOIN_ROOM_DOESNT_EXIST);
+        else
+            Server.Dispose();
+        Lose();
+        Assert.Equal(why == "idle", IsLossTold);
+        for (int attempt = 0; attempt < 4 && !Client.IsConnected; attempt++)
+            Pass(3.1);
+        WaitFor("the message", static () => IsLossTold);
+        Game.Step(10);
+        Assert.False(Hud.ChatInputWindow.Enable || Game.Game.UserInput.Enabled || Client.IsConnected);
+
+        Click("Common_NO");
+        WaitFor("the menu", static () => TestGame.IsInMenu);
+    }
+
+    [Fact]
+    public void A_guest_of_a_read_only_room_changes_nothing()
+    {
+        Server.Answers[C_JOIN_ROOM_REQ] = Joined(isReadOnly: true);
+        EnterRoom();
+        Vector3i ground = Game.FindGround(2, 0);
+        Game.LookAt(ground);
+        Game.Player.Inventory.CurrentItem = new ItemStack(BlockSet.STONE_ID, 1);
+        Game.Tap();
+        int frames = 0;
+        Game.Hold("a long press", () => ++frames > 300);
+        Settle();
+        Assert.Equal(ground, Game.FindGround(2, 0));
+        Assert.Empty(Server.Heard(C_SET_BLOCK_TYPE_REQ));
+    }
+
+    [Fact]
+    public void What_strangers_send_harms_nothing()
+    {
+        EnterRoom();
+        Vector3i near = Game.FindGround(-8, -8) + Vector3i.Up;
+        int height = LightComputer.GetHeightFromHeightMap(near);
+        byte unknown = (byte)Enumerable.Range(1, 254).First(static id => BlockSet.Instance[(byte)id] == null);
+        Receive(
+            Edit(near with { Y = 200 }, BlockSet.STONE_ID), Edit(near with { Y = -1 }, BlockSet.STONE_ID), Edit(near with { Y = 0 }, 0),
+            Edit(near with { X = -40 }, BlockSet.STONE_ID), Edit(near, 255), Edit(near, unknown),
+            Arrival(1, "[000000]Ghost", new Vector3(float.NaN), skin: -1), Arrival(2, new string('W', 3000), new Vector3(1e38f), skin: 0x7FFF),
+            Frame(S_PLAYER_MOVE, static body => ObjectCodec.Encode(body, new MultiplayerCamera(1, Vector3.One, new Vector3(float.NaN)))),
+            Frame(S_PLAYER_MOVE, static body => ObjectCodec.Encode(body, new MultiplayerCamera(1, new Vector3(float.PositiveInfinity), default))),
+            Chat("[000000]Ghost> [FF0000]boo"));
+        Game.Step(5);
+        Assert.Equal((height, true), (LightComputer.GetHeightFromHeightMap(near), Game.Map.GetBlockData(near).IsAir));
+        Assert.True(Game.Map.GetBlockData(near with { Y = 0 }).IsUndestroyable);
+        Assert.All(MultiplayerGame.Instance!.Enemies.Values, static enemy =>
+            Assert.True(float.IsFinite(enemy.Body.Figure.SceneObject.LocalToWorld.GetDeterminant() + enemy.SceneObject.Position.Length())));
+        WaitFor("the line", static () => Shows("(000000)Ghost> [FF0000]boo"));
+
+        // Every block with every data byte, near enough to be meshed.
+        Vector3i corner = Game.Player.Position3i + new Vector3i(-24, 3, -24);
+        Receive(Page(Enumerable.Range(0, 1 << 16).Select(i =>
+            BlockInfo.At(corner.X + i % 48, corner.Y + i / (48 * 48), corner.Z + i / 48 % 48, (byte)i, (byte)(i >> 8)))));
+        Game.Step(2);
+        WaitFor("the meshes", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
+    }
+
+    [Fact]
+    public void Many_changes_at_once_are_lit_like_single_ones_and_bury_nobody()
+    {
+        EnterRoom();
+        Vector3i single = Game.FindGround(0, 0) with { X = 20, Z = 20 }, batch = single with { X = 90 }, feet = Game.Player.Position3i;
+        // A roof with a torch under it, over a pit.
+        (Vector3i Offset, byte Id)[] hall =
+        [
+            .. Enumerable.Range(0, 400).Select(static i => (new Vector3i(i % 20, 4, i / 20), BlockSet.STONE_ID)),
+            .. Enumerable.Range(0, 9).Select(static i => (new Vector3i(i % 3 - 1, 0, i / 3), (byte)0)),
+            (new Vector3i(9, 1, 9), BlockSet.TORCH_ID),
+        ];
+        Receive([.. hall.Select(block => Edit(single + block.Offset, block.Id))]);
+        WaitFor("the light", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
+        List<(byte, int, int)> expected = Describe(single);
+
+        Receive(Page([.. hall.Select(block => At(batch + block.Offset, block.Id)), At(feet, BlockSet.STONE_ID)]));
+        Assert.Equal(expected, Describe(batch));
+        Assert.Equal(feet + Vector3i.Up, Game.Player.Position3i);
+
+        List<(byte, int, int)> Describe(Vector3i corner) =>
+        [
+            .. from i in Enumerable.Range(0, 24 * 24 * 5)
+               let position = corner + new Vector3i(i % 24 - 2, i / (24 * 24), i / 24 % 24 - 2)
+               let cell = Game.Map.GetBlockData(position)
+               select cell.IsTransparent ? (cell.Id, LightComputer.IsSunLight(position) ? 15 : cell.SkyLight, Math.Max(1, cell.BlockLight)) : (cell.Id, 0, 0),
+        ];
+    }
+
+    [Fact]
+    public void A_line_is_sent_in_its_colour_and_its_writer_can_be_reported()
+    {
+        EnterRoom();
+        Press(Key.T);
+        Assert.Equal(45, Field!.CharacterLimit);
+        Hud.ChatInputWindow.SetColor(new Color(1f, 0.5f, 0f));
+        Answer("hello");
+        Receive([Arrival(1, "bob"), Arrival(2, "Alice"), Arrival(3, ""), .. Enumerable.Range(0, 11).Select(static i => Chat($"bob> {i}"))]);
+        Assert.Equal("[FF7F00]hello"u8.ToArray(), Server.Heard(C_CHAT_MSG).Single().Data);
+        Assert.Equal(Enumerable.Range(1, 10).Select(static i => $"{i}"), ChatHistory.Get("bob"));
+
+        Press(Key.Escape);
+        Game.Step(20);
+        Assert.False(TimeController.Instance!.Paused);
+        Click("GameMenuWnd_PLAYERS_LIST");
+        Assert.True(Shows("Players (3)"));
+        Assert.Equal(["Alice", "bob"], Hud.PlayersListWnd.SceneObject.GetAllInChildren<ListImageItem>().Select(static row => row.Text));
+        Click("HUD_REPORT_ABUSE", "ReportAbuseWnd_SEND");
+        Assert.Equal(LangResources.Messages.ChoosePlayer, Message);
+        Press(Key.Escape);
+        ClickText("bob");
+        Click("ReportAbuseWnd_SEND");
+        Assert.Equal(LangResources.Messages.EnterReportDescr, Message);
+        Press(Key.Escape);
+        Hud.ReportAbuseWnd.Input.Value = " rude";
+        Click("ReportAbuseWnd_SEND");
+        Settle();
+        Assert.Equal(EventFactory.ReportAbuse(PlayerId, 1, " rude").Data, Server.Heard(C_REPORT_ABUSE_REQ).Single().Data);
+        Assert.True(TestGame.IsPlaying);
+    }
+
+    [Fact]
+    public void The_world_of_a_room_is_kept_under_an_honest_name_and_costs_no_other_world()
+    {
+        EnterRoom();
+        string own = Path.Combine(Game.Folder, "Saved", "Creative");
+        foreach (string name in (string[])["Home", "Mine"])
+            File.WriteAllText(Path.Combine(MakeWorld($"Saved/Creative/{name}", GameType.Creative), "region", "old"), "");
+        Vector3i cell = Game.FindGround(2, 0);
+        Receive(Edit(cell, 0));
+        Game.Game.QuitToTitle();
+        Game.Step(5);
+        Click("Game_LIKE");
+        WaitFor("the like", () => Server.Heard(C_LIKE_WORLD_REQ).Count == 1 && !Client.IsConnected);
+        foreach (string name in (string[])["", "..", "a:b", "Café", "Mine"])
+        {
+            Keep(name);
+            Assert.True(WindowStack.Top is MessageWnd or DialogWnd and not InputWnd);
+            Press(Key.Escape);
+        }
+        Keep("Home");
+        Click("Common_OK");
+        WaitFor("the menu", static () => TestGame.IsInMenu);
+        Assert.Equal(["Home", "Mine"], Directory.GetDirectories(own).Select(Path.GetFileName).Order());
+        Assert.True(File.Exists(Path.Combine(own, "Mine", "region", "old")));
+
+        Globals.SavedGame = new SavedGame(Path.Combine(own, "Home"), "Home");
+        Scenes.Load(GameScene.Name);
+        Game.WaitFor("the kept world", static () => TestGame.IsPlaying);
+        Assert.True(Game.Map.GetBlockData(cell).IsEmpty);
+
+        void Keep(string name)
+        {
+            Hud.InputWnd.Input.Value = name;
+            Click("Common_YES");
+        }
+    }
+
+    [Theory]
+    [InlineData(1f, 4.65f)]
+    [InlineData(5f, 10f)]
+    [InlineData(15f, 0f)]
+    public void An_avatar_jumps_to_its_first_place_then_glides_unless_it_is_too_fast(float step, float speed)
+    {
+        var start = new Vector3(-10f, 65.6f, 3f);
+        var enemy = Enemy.Template.Clone<Enemy>();
+        enemy.Info = new PlayerInfo { Camera = new MultiplayerCamera(1, start, Vector3.UnitZ) };
+        Assert.Equal((start, 0.1f), (enemy.SceneObject.Position, enemy.MoveTime));
+
+        enemy.MoveTime = 0.5f;
+        enemy.Info.Camera = new MultiplayerCamera(1, start + Vector3.UnitX * step, Angles.GetAt(1.57f));
+        enemy.Move(withTween: true);
+        Assert.Equal(speed, enemy.GlideSpeed);
+        Game.Step(6);
+        Assert.Equal(speed == 0f ? step : speed / 10f, enemy.SceneObject.Position.X - start.X, 0.01f);
+        Game.Step(90);
+        SceneObject figure = enemy.Body.Figure.SceneObject;
+        Assert.Equal(0f, Vector3.Distance(figure.Position, new Vector3(step - 10f, 64f, 3f)), 0.01f);
+        Assert.Equal(1f, figure.Forward.X, 0.01f);
+    }
+
+    private static BlockInfo At(Vector3i cell, byte id) => BlockInfo.At(cell.X, cell.Y, cell.Z, id, 0);
+
+    private static byte[] Edit(Vector3i cell, byte id) => Frame(S_SET_BLOCK_TYPE, body => ObjectCodec.Encode(body, At(cell, id)));
+
+    private static byte[] Page(IEnumerable<BlockInfo> blocks) =>
+        Frame(S_MODIFIED_BLOCKS, body => ObjectCodec.Encode(body, new ModifiedBlockPack([.. blocks], 0, 1)));
+
+    private void Lose()
+    {
+        Server.Drop();
+        WaitFor("the loss", static () => !Client.IsConnected);
+    }
+}
