@@ -31,7 +31,7 @@ public static class MenuScene
         banners.Add<Panel>().Depth = BannersDepth;
         AdsService ads = AdsService.Build(banners);
         pages.Add(new PageFit { Banners = ads });
-        HomePage home = HomeTemplate.Build(pages);
+        HomePage home = HomeTemplate.Build(pages, ads.TopBannerField!);
         var menu = new MainMenu { Home = home, Banners = ads, Fade = BuildFade(root) };
         ProfileManager profile = ProfileTemplate.Build(pages, home);
         MainMenuManager modes = ModeTemplate.Build(pages, home, menu);

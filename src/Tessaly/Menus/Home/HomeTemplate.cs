@@ -16,13 +16,15 @@ internal static class HomeTemplate
     private const float Margin = 14f;
     private const int CornerHeight = 46;
 
-    public static HomePage Build(SceneObject parent)
+    /// <param name="topBanner">The buttons in the upper corners stay beneath it.</param>
+    public static HomePage Build(SceneObject parent, Widget topBanner)
     {
         var page = new SceneObject("Home", parent, isActive: false);
         page.Add<Panel>().Depth = FrontLook.PageDepth;
         FrontLook.AddLogo(page, 202f, 390);
         SceneObject dock = Look.Node(page, "Dock", y: -190f);
-        SceneObject topRight = FrontLook.AddCorner(page, Side.TopRight, -Margin, -Margin - CornerHeight / 2);
+        SceneObject topLeft = FrontLook.AddCorner(page, Side.BottomLeft, Margin, -Margin - CornerHeight / 2, topBanner);
+        SceneObject topRight = FrontLook.AddCorner(page, Side.BottomRight, -Margin, -Margin - CornerHeight / 2, topBanner);
         UIButtonAdv worlds = FrontLook.AddCard(page, "Worlds", "SinglePlayerWnd_TITLE", "card-worlds", -CardStep, CardY, "button");
         var home = new HomePage
         {
@@ -37,7 +39,7 @@ internal static class HomeTemplate
             ControlsButton = AddSmall(dock, "Front_CONTROLS", "icon-keys"),
             MoreButton = AddSmall(dock, "MainMenu_MORE", "icon-star"),
             HelpButton = AddSmall(dock, "OptionsWnd_HELP", "icon-help"),
-            ProfileButton = AddProfile(FrontLook.AddCorner(page, Side.TopLeft, Margin, -Margin - CornerHeight / 2)),
+            ProfileButton = AddProfile(topLeft),
             LanguagePopup = AddLanguage(topRight),
             LeaveButton = Look.IconButton(topRight, "Leave", "icon-exit", -CornerHeight / 2, 0f, CornerHeight),
         };

@@ -101,11 +101,11 @@ internal static class FrontLook
         return card;
     }
 
-    /// <summary>A point that stays at a side of the screen, so many units from it.</summary>
-    public static SceneObject AddCorner(SceneObject parent, Side side, float x, float y)
+    /// <summary>A point that stays at a side of the screen, or of a widget, so many units from it.</summary>
+    public static SceneObject AddCorner(SceneObject parent, Side side, float x, float y, Widget? container = null)
     {
         SceneObject corner = Look.Node(parent, side.ToString());
-        corner.Add(new ScreenAnchor { Side = side, PixelOffset = new Vector2(x, y) });
+        corner.Add(new ScreenAnchor { Side = side, Container = container, PixelOffset = new Vector2(x, y) });
         return corner;
     }
 
