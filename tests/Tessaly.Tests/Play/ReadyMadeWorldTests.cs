@@ -1,0 +1,45 @@
+using Tessaly.Foundation;
+using Tessaly.Menus;
+using Tessaly.Texts;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>The life of a world in the menus, from its making to its deletion.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class ReadyMadeWorldTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-play-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [ScreenFact(Xdotool.Path)]
+    public void A_ready_made_world_is_listed_with_its_picture_entered_again_and_deleted()
+    {
+        using var game = new PlayedGame(_folder);
+        game.Click("Front_LATER");
+        game.Click("MainMenu_NEWGAME");
+        game.Click("Front_BUILT_WORLDS");
+        game.Click("NewGameWnd_PREDEFINED_MAP");
+        game.Type("Outing");
+        game.Click("Common_OK");
+        game.WaitFor("the world", static () => TestGame.IsPlaying);
+        Assert.Equal((GameType.Creative, MapType.Saved), (Globals.GameType, Globals.MapType));
+        Vector3 place = PlayedGame.Player.Position;
+        game.SaveAndLeave();
+
+        game.Click("SinglePlayerWnd_TITLE");
+        game.WaitFor("the world's picture", static () => Scenes.FindAll<SavedGameListItem>() is [{ ScreenshotTexture.Texture: not null }]);
+        game.ClickText("Outing");
+        game.WaitFor("the world", static () => TestGame.IsPlaying);
+        Assert.Equal((place.X, place.Z), (PlayedGame.Player.Position.X, PlayedGame.Player.Position.Z));
+        game.SaveAndLeave();
+
+        string world = Path.Combine(_folder, "Saved", "Creative", "Outing");
+        Assert.True(Directory.Exists(world));
+        game.Click("SinglePlayerWnd_TITLE");
+        game.Click("SinglePlayerWnd_DELETE");
+        game.Click("Common_OK");
+        game.WaitFor("an empty list", static () => PlayedGame.Shows(Language.Get("SinglePlayerWnd_EMPTY")));
+        Assert.False(Directory.Exists(world));
+    }
+}
