@@ -51,6 +51,13 @@ public sealed class EulaWnd : MenuPage
         ScrollView.VerticalBar!.SceneObject.SetActive(Label.Height > ScrollView.Panel.ClipSize.Y);
     }
 
+    // The text holds no control that the keys could move to.
+    protected override void OnFrame()
+    {
+        if (Input.WasRepeated(Key.Up) != Input.WasRepeated(Key.Down))
+            ScrollView.Scroll(Input.WasRepeated(Key.Up) ? 1f : -1f);
+    }
+
     private void Close(UIButtonAdv button, Result result)
     {
         if (!button.SceneObject.IsActive)
