@@ -12,8 +12,8 @@ public static class Landscape
         var picture = new Picture(Width, Height);
         Sky(picture);
         Cloud(picture, 40, 46, 62);
-        Cloud(picture, 196, 28, 44);
-        Cloud(picture, 318, 58, 70);
+        Cloud(picture, 276, 30, 36);
+        Cloud(picture, 338, 52, 56);
         Hills(picture, 128, 22, 1.1f, new("a9cfd6", 0.05f), 0, 11);
         Hills(picture, 146, 20, 3.3f, new("8cc09a", 0.07f), 0.25f, 12);
         Lake(picture, 168);

@@ -102,6 +102,7 @@ internal sealed class WorldOpener(Game game)
         Hud.Enabled = false;
         if (ProgressBar.Instance is { } panel)
             panel.Enabled = false;
+        new SceneObject("Keys").Add<MenuKeys>();
         MessageWnd message = Hud.MessageWnd;
         message.Closed += Leave;
         message.Show(LangResources.Errors.Error, _refusal ?? LangResources.Messages.WorldIsCorrupted);
