@@ -33,7 +33,7 @@ public static class GameScene
         var world = new SceneObject("Map");
         Map map = world.Add<Map>();
         world.Add<MapResources>();
-        MapOptimizer optimizer = world.Add<MapOptimizer>();
+        MapOptimizer optimizer = world.Add(new MapOptimizer { Map = map, Player = player });
         world.Add<ChunkletSight>();
         World.Environment environment = SkyRig.Create(world, player.Camera!, map);
 

@@ -34,7 +34,7 @@ public sealed class Stroll : ScreenCommand
         player.IsGravity = false;
         environment.Init(isSurvivalMode: true);
         var generator = new MapGenerator(MapGenerator.GeneratorType.CavesAndWood, seed, false, null);
-        MapOptimizer optimizer = map.SceneObject.Add<MapOptimizer>();
+        MapOptimizer optimizer = map.SceneObject.Add(new MapOptimizer { Map = map, Player = player });
         optimizer.InitialBuildCompleted += () =>
         {
             player.Enable();

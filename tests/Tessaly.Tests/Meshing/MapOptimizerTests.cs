@@ -22,7 +22,7 @@ public sealed class MapOptimizerTests : IDisposable
     public MapOptimizerTests()
     {
         new SceneObject("Resources").Add<MapResources>();
-        _optimizer = Map.SceneObject.Add<MapOptimizer>();
+        _optimizer = Map.SceneObject.Add(new MapOptimizer { Map = Map, Player = Player });
         _optimizer.InitialBuildProgressChanged += _progress.Add;
         _optimizer.InitialBuildCompleted += () => _isBuilt = true;
     }

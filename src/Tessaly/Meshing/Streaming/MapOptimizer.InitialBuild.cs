@@ -21,12 +21,12 @@ public sealed partial class MapOptimizer
     public int CalculateYPos(Vector3i cell)
     {
         Vector3i local = Chunk.ToLocalPosition(cell);
-        return _map.GetChunk(Chunk.ToChunkPosition(cell)).FindGround(local.X, local.Z, stopsAtWood: true);
+        return Map.GetChunk(Chunk.ToChunkPosition(cell)).FindGround(local.X, local.Z, stopsAtWood: true);
     }
 
     /// <summary>Whether there is room for a body.</summary>
     public bool CheckPosition(Vector3i cell) =>
-        _map.GetBlockData(cell).IsTransparent && _map.GetBlockData(cell + Vector3i.Up).IsTransparent;
+        Map.GetBlockData(cell).IsTransparent && Map.GetBlockData(cell + Vector3i.Up).IsTransparent;
 
     private IEnumerator<Wait?> InitialBuild(Vector3? playerPosition)
     {
@@ -48,7 +48,7 @@ public sealed partial class MapOptimizer
         for (int i = 0; i < columns.Count; i++)
         {
             if (!Globals.IsMultiplayerMode)
-                LightComputer.ComputeRoughLightForChunk(_map.GetChunk(columns[i]));
+                LightComputer.ComputeRoughLightForChunk(Map.GetChunk(columns[i]));
             int percent = (int)MathF.Ceiling((float)(i + 1) / columns.Count * 100f);
             if (percent % ProgressStep != 0 || percent == lastPercent)
                 continue;
@@ -92,7 +92,7 @@ public sealed partial class MapOptimizer
         square.GetVectorsIntoList(positions);
         lock (_loadLock)
             foreach (Chunk chunk in ChunkProvider.GetChunks(positions))
-                _map.SetChunk(chunk);
+                Map.SetChunk(chunk);
     }
 
     /// <summary>The ground near the cell where new players start.</summary>
@@ -108,11 +108,11 @@ public sealed partial class MapOptimizer
         if (y == 0)
         {
             Vector3i local = Chunk.ToLocalPosition(startCell);
-            y = _map.GetChunk(Chunk.ToChunkPosition(startCell)).GetHeight(local.X, local.Z);
+            y = Map.GetChunk(Chunk.ToChunkPosition(startCell)).GetHeight(local.X, local.Z);
         }
         var spawn = new Vector3i(startCell.X, y, startCell.Z);
-        _player.SpawnWorldPosition = spawn;
-        _player.SpawnBedPosition = PlayerEntity.NoBed;
+        Player.SpawnWorldPosition = spawn;
+        Player.SpawnBedPosition = PlayerEntity.NoBed;
         return Vector3i.Map2ScenePosition(spawn);
     }
 
@@ -128,17 +128,17 @@ public sealed partial class MapOptimizer
         }
         if (cell.Y <= HighestStart)
             position = lifted;
-        _player.SetPosition(position);
+        Player.SetPosition(position);
 
         cell = Vector3i.Scene2MapPosition(position);
         foreach (Vector3i direction in PushSearch)
         {
             Vector3i side = cell + direction;
-            BlockData neighbour = _map.GetBlockData(side);
-            if (!neighbour.IsObstacle || !neighbour.Block!.GetCollisionBoundingBox(neighbour, side, _map).IntersectWith(_player.BoundingBox))
+            BlockData neighbour = Map.GetBlockData(side);
+            if (!neighbour.IsObstacle || !neighbour.Block!.GetCollisionBoundingBox(neighbour, side, Map).IntersectWith(Player.BoundingBox))
                 continue;
             position = Vector3i.Map2ScenePosition(cell);
-            _player.SetPosition(position);
+            Player.SetPosition(position);
             break;
         }
         return position;
@@ -148,7 +148,7 @@ public sealed partial class MapOptimizer
     {
         List<Vector3i> positions = [];
         box.GetVectorsIntoList(positions);
-        return positions.ConvertAll(_map.GetChunkletData);
+        return positions.ConvertAll(Map.GetChunkletData);
     }
 
     private static void BuildAll(List<Chunklet> chunklets)

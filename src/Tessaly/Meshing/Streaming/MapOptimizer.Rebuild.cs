@@ -13,7 +13,7 @@ public sealed partial class MapOptimizer
     {
         _prevTransform = transform;
         int number = ++_newestRebuild;
-        Frustum? frustum = _player.Camera?.Frustum;
+        Frustum? frustum = Player.Camera?.Frustum;
         ThreadProcessor.AddTask(() =>
         {
             MoveWindow(GetLoadBounds(transform.Position));
@@ -35,7 +35,7 @@ public sealed partial class MapOptimizer
     private void MoveWindow(Bounds2i bounds)
     {
         lock (_loadLock)
-            ChunkProvider.DropChunks(_map.Resize(bounds.Min, bounds.Max).Old);
+            ChunkProvider.DropChunks(Map.Resize(bounds.Min, bounds.Max).Old);
     }
 
     /// <summary>Loads and shows the chunklets in order. False when the player moved on.</summary>
@@ -48,7 +48,7 @@ public sealed partial class MapOptimizer
             Load4ChunksAround((Vector2i)position, rebuild);
             if (HasMovedOn(rebuild))
                 return false;
-            if (_map.GetChunkletData(position) is not ChunkletReal chunklet)
+            if (Map.GetChunkletData(position) is not ChunkletReal chunklet)
                 continue;
             chunklet.Enable();
             if (chunklet.IsVisible && chunklet.IsMeshEmpty && !chunklet.IsBuilding)
@@ -65,7 +65,7 @@ public sealed partial class MapOptimizer
     {
         if (HasMovedOn(rebuild))
             return;
-        foreach (Chunk? chunk in _map)
+        foreach (Chunk? chunk in Map)
             foreach (Chunklet chunklet in chunk?.Chunklets ?? [])
             {
                 if (chunklet is not ChunkletReal { IsDisabled: false } || lookBox.Contains(chunklet.Position))
@@ -110,13 +110,13 @@ public sealed partial class MapOptimizer
 
     private void LoadChunk(Vector2i position, int rebuild)
     {
-        if (HasMovedOn(rebuild) || _map.IsChunkPresent(position))
+        if (HasMovedOn(rebuild) || Map.IsChunkPresent(position))
             return;
         lock (_loadLock)
         {
-            if (_map.IsCorrectChunkPosition(position) && !_map.IsChunkPresent(position)
+            if (Map.IsCorrectChunkPosition(position) && !Map.IsChunkPresent(position)
                 && ChunkProvider.GetChunk(position) is { } chunk)
-                _map.SetChunk(chunk);
+                Map.SetChunk(chunk);
         }
     }
 }

@@ -20,13 +20,13 @@ public sealed partial class MapOptimizer
 
         Vector3i target = position is { } cell ? (Vector3i)cell : DefaultPlayerPosition;
         SetChunks(GetLoadBounds(target));
-        target = _player.GetRespawnPosition(target);
+        target = Player.GetRespawnPosition(target);
         while (IsWorking)
             yield return Wait.RealSeconds(PollTime);
 
-        _player.RestorePlayerPosition(target);
+        Player.RestorePlayerPosition(target);
         Rebuild(GetPlayerTransform());
-        _player.DoPlayerRespawn();
+        Player.DoPlayerRespawn();
     }
 
     private static bool IsWorking => ThreadProcessor.Instance is { } processor && (processor.QueuedTasksCount > 0 || processor.IsBusy);
@@ -34,9 +34,9 @@ public sealed partial class MapOptimizer
     /// <summary>Saves and drops every chunk, and loads the square.</summary>
     private void SetChunks(Bounds2i square)
     {
-        ChunkProvider.DropChunks([.. _map.OfType<Chunk>()]);
-        _map.Clear();
-        _map.Resize(square.Min, square.Max);
+        ChunkProvider.DropChunks([.. Map.OfType<Chunk>()]);
+        Map.Clear();
+        Map.Resize(square.Min, square.Max);
         LoadSquare(square);
     }
 }

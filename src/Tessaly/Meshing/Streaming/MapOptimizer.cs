@@ -17,8 +17,6 @@ public sealed partial class MapOptimizer : Component
 
     // Chunks are asked for on several workers. Looking whether one is there and loading it are one step.
     private readonly Lock _loadLock = new();
-    private Map _map = null!;
-    private Player _player = null!;
     private int _lookDistance;
     private int _loadDistance;
     private bool _isLoadAllMap;
@@ -35,6 +33,10 @@ public sealed partial class MapOptimizer : Component
 
     /// <summary>The first build has lit the land and begins with its meshes.</summary>
     public event Action? InitialMeshesStarted;
+
+    public required Map Map { get; init; }
+
+    public required Player Player { get; init; }
 
     public ChunkProviderBase ChunkProvider { get; private set; } = null!;
 
@@ -55,7 +57,7 @@ public sealed partial class MapOptimizer : Component
         _mapLimits = mapLimits;
         PlayerLimit = GetPlayerLimit(mapLimits);
         Vector3i start = playerPosition is { } position ? Vector3i.Scene2MapPosition(position) : DefaultPlayerPosition;
-        _map.Init(GetLoadBounds(start), mapLimits, seed);
+        Map.Init(GetLoadBounds(start), mapLimits, seed);
         StartRoutine(InitialBuild(playerPosition));
     }
 
@@ -69,23 +71,17 @@ public sealed partial class MapOptimizer : Component
     /// <summary>Whether the player has entered another chunklet or turned away since then.</summary>
     public bool IsPlayerTransformChanged(PlayerTransform transform)
     {
-        if (Chunklet.ToChunkletPosition(transform.Position) != Chunklet.ToChunkletPosition(_player.Position3i))
+        if (Chunklet.ToChunkletPosition(transform.Position) != Chunklet.ToChunkletPosition(Player.Position3i))
             return true;
-        float dot = Quaternion.Dot(transform.Rotation, _player.Rotation);
+        float dot = Quaternion.Dot(transform.Rotation, Player.Rotation);
         return dot <= SameRotation && GetAngle(dot) > RebuildAngle;
-    }
-
-    protected override void OnCreated()
-    {
-        _player = Player.Instance ?? throw new InvalidOperationException("There is no player.");
-        _map = Scenes.FindOnly<Map>();
     }
 
     protected override void OnFirstFrame() => _prevTransform = GetPlayerTransform();
 
     protected override void OnFrame()
     {
-        if (!_isBuilt || _player.IsDestroyed || !(_player.Enabled || IsPlayerAhead()) || !IsPlayerTransformChanged(_prevTransform))
+        if (!_isBuilt || Player.IsDestroyed || !(Player.Enabled || IsPlayerAhead()) || !IsPlayerTransformChanged(_prevTransform))
             return;
         Rebuild(GetPlayerTransform());
     }
@@ -96,15 +92,15 @@ public sealed partial class MapOptimizer : Component
     /// </summary>
     private bool IsPlayerAhead()
     {
-        bool isOff = _map.GetChunkletData(Chunklet.ToChunkletPosition(_player.Position3i)).IsDisabled;
+        bool isOff = Map.GetChunkletData(Chunklet.ToChunkletPosition(Player.Position3i)).IsDisabled;
         // A dead player would die once more.
-        if (_wasPlayerAhead && !isOff && !_player.IsDead)
-            _player.Enable();
+        if (_wasPlayerAhead && !isOff && !Player.IsDead)
+            Player.Enable();
         _wasPlayerAhead = isOff;
         return isOff;
     }
 
-    private PlayerTransform GetPlayerTransform() => new(_player.Position3i, _player.Rotation);
+    private PlayerTransform GetPlayerTransform() => new(Player.Position3i, Player.Rotation);
 
     private static Bounds GetPlayerLimit(Bounds2i chunks)
     {

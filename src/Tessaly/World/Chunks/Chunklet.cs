@@ -244,7 +244,7 @@ public abstract class Chunklet
     {
         try
         {
-            ChunkletBuilder.Build(this, mesh => TakeMesh(mesh, number), onlyLight);
+            ChunkletBuilder.Build(this, mesh => OnChunkletBuilded(mesh, number), onlyLight);
         }
         catch
         {
@@ -255,7 +255,7 @@ public abstract class Chunklet
         }
     }
 
-    private void TakeMesh(MeshData mesh, int number)
+    private void OnChunkletBuilded(MeshData mesh, int number)
     {
         if (ThreadProcessor.IsMainThread)
             ShowMesh(mesh, number);
