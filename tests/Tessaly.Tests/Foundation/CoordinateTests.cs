@@ -2,6 +2,8 @@ using Tessaly.Foundation;
 
 namespace Tessaly.Tests.Foundation;
 
+// It logs an error on purpose, which a test running beside it would take for its own.
+[Collection(ApplicationCollection.Name)]
 public sealed class CoordinateTests
 {
     [Theory]
