@@ -18,7 +18,7 @@ public static class Goods
     /// <summary>An offer shows a sign of the interface on a coloured tile.</summary>
     private static readonly (string Id, string Sign, Colour Colour)[] _offers =
     [
-        ("sponsored_video", "play", Berry),
+        ("sponsored_video", "play", Amber),
         ("twitter_post", "edit", Blue),
         ("twitter_follow", "player", Leaf),
         ("google_plus", "players", Amber),

@@ -119,17 +119,20 @@ public sealed class FreeCoinsTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Closing_a_video_pays_once(bool isWatchedToItsEnd)
+    public void Closing_a_video_pays_once_and_the_next_one_is_listed(bool isWatchedToItsEnd)
     {
         File.AppendAllText(Path.Combine(_application.DataFolder, "settings.txt"), "RewardedAdUnitId = house-rewarded\n");
         AdLayer.Start();
+        StoreManager.Instance.LoadBuiltInItems();
+        StoreManager.Instance.RestorePurchaseCoroutine();
+        StoreTemplates.FreeCoins.Clone<FreeCoinsWnd>(new SceneObject("UI"), isActive: false).Show();
         for (int video = 1; video <= 2; video++)
         {
-            _application.WaitFor("a video", static () => AdsManager.IsRewardedAvailable);
-            Offer("sponsored_video", "").GetFreeCoins("");
+            _application.WaitFor("a video", static () => Shopper.Listed.Length > 0);
+            Shopper.Choose("sponsored_video");
             _application.WaitFor("its end", () => !isWatchedToItsEnd || Shopper.Sees(Language.Get("Ads_REWARD_EARNED")));
             Shopper.Click("Ads_CLOSE");
-            Assert.Equal((video, video * 50), (_outcomes.Count, Account.Instance.Coins));
+            Assert.Equal((video, video == 1 ? 10 : 25), (_outcomes.Count, Account.Instance.Coins));
         }
     }
 

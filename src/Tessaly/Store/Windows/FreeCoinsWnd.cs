@@ -24,6 +24,9 @@ public sealed class FreeCoinsWnd : Component
 
     public required StoreFrame Frame { get; init; }
 
+    /// <summary>Stands in for the list once the last offer is taken.</summary>
+    public required Label NoOffersLabel { get; init; }
+
     public bool Enabled
     {
         get => SceneObject.IsActiveSelf;
@@ -40,6 +43,7 @@ public sealed class FreeCoinsWnd : Component
     {
         Enabled = true;
         Frame.Title.Text = Language.Get("Store_FreeTitle");
+        NoOffersLabel.Text = Language.Get("Store_NO_OFFERS");
         InitItems();
     }
 
@@ -88,6 +92,7 @@ public sealed class FreeCoinsWnd : Component
         _hadVideo = AdsManager.IsRewardedAvailable;
         Frame.ClearList();
         Frame.SetLoaderState(!store.IsInitialized);
+        NoOffersLabel.IsEnabled = store.IsInitialized && !store.IsFreeCoinsStoreAvailable;
         if (!store.IsInitialized)
         {
             store.MarketUpdated += InitItems;

@@ -20,7 +20,10 @@ public static class StoreTemplates
     public static readonly Template Coins = new("CoinsStoreWnd", static root => BuildStore(root, StoreWnd.StoreTypeEnum.Coins, LowWindow));
 
     public static readonly Template FreeCoins = new("FreeCoinsWnd", static root =>
-        root.Add(new FreeCoinsWnd { Frame = BuildFrame(root, TallWindow, new Vector2(ListWidth, RowHeight)) }));
+    {
+        StoreFrame frame = BuildFrame(root, TallWindow, new Vector2(ListWidth, RowHeight));
+        root.Add(new FreeCoinsWnd { Frame = frame, NoOffersLabel = Line(frame.SceneObject, "NoOffers", 0f, 12f, ListWidth, 24) });
+    });
 
     public static readonly Template BuyItem = new("BuyItemWnd", static root =>
     {
