@@ -60,7 +60,7 @@ public sealed class Survey
             BedBlock when _plot[cell + BedBlock.GetDirectionV3i(data) * (isSecond ? -1 : 1)] != (id, data ^ SecondHalf) => "is half a bed",
             DoorBlock or BedBlock or ChestBlock when !isSecond && !Sideways.Any(step => IsWalked(cell + step)) => "can't be reached on foot",
             DoorBlock when !isSecond && !IsPassage(cell, block.GetDirection(data)) => "leads nowhere",
-            TorchBlock when !_plot.IsFirm(cell + TorchCarrier(block, cell)) => "hangs on nothing",
+            TorchBlock when !IsCarried(block, cell) => "hangs on nothing",
             LadderBlock or TrapDoorBlock when !_plot.IsFirm(cell + block.GetDirection(data).Inverse()) => "hangs on nothing",
             PlantBlock when _plot[below].Id is not (DIRT_WITH_GRASS_ID or FARMLAND_ID) => "has no soil",
             StationaryWaterBlock or StationaryBlock when Sideways.Append(Vector3i.Down).Any(step => _plot[cell + step].Id == AIR_ID) => "would run out",
@@ -68,8 +68,11 @@ public sealed class Survey
         };
     }
 
-    private Vector3i TorchCarrier(Block torch, Vector3i cell) =>
-        Enum.GetValues<CardinalDirections>().First(side => torch.GetMetaData(side, null!, cell).DataLo == _plot[cell].Data).Inverse();
+    private bool IsCarried(Block torch, Vector3i cell)
+    {
+        CardinalDirections side = Enum.GetValues<CardinalDirections>().First(side => torch.GetMetaData(side, null!, cell).DataLo == _plot[cell].Data);
+        return _plot.IsFirm(cell + side.Inverse()) || (side == CardinalDirections.Top && At(cell + Vector3i.Down).Id == FenceId);
+    }
 
     private bool IsPassage(Vector3i door, Vector3i through) => HasRoom(door + through) && HasRoom(door - through);
 

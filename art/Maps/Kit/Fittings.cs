@@ -26,6 +26,8 @@ public static class Fittings
         site.At(x, y, z, head).Put(0, 0, 1, new Stuff(BED_ID, data | SecondHalf));
     }
 
+    public static void CellDoor(this Site site, int x, int y, int z, Way way) => site.Door(x, y, z, way, CellDoorId);
+
     public static void Torch(this Site site, int x, int y, int z, Way wall)
     {
         var side = (CardinalDirections)Array.IndexOf(Vector3i.Directions, site.Toward(wall + 2));

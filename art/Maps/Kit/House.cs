@@ -22,7 +22,10 @@ public sealed record House(Stuff Wall, Stuff Frame, Stuff Roof)
     /// <summary>The ridge runs along the street, so that the eaves are over the door.</summary>
     public bool IsSideways { get; init; }
 
+    /// <summary>Small windows with shutters, in place of tall ones.</summary>
     public bool HasShutters { get; init; }
+
+    public bool HasChimney { get; init; } = true;
 
     /// <summary>Builds a storey for each room, from the ground up.</summary>
     public void Build(Site site, params Action<Room>[] rooms)
@@ -40,6 +43,8 @@ public sealed record House(Stuff Wall, Stuff Frame, Stuff Roof)
         BuildDoor(site);
         int span = IsSideways ? Depth / 2 : HalfWidth;
         BuildRoof(IsSideways ? site.At(-HalfWidth, eaves, span, Right) : site.At(0, eaves, 0), span, IsSideways ? 2 * HalfWidth : Depth);
+        if (!HasChimney)
+            return;
         site.Post(1 - HalfWidth, eaves, Depth - 1, eaves + span, Brick);
         site.Put(1 - HalfWidth, eaves + span + 1, Depth - 1, StoneSlab);
     }
@@ -64,7 +69,7 @@ public sealed record House(Stuff Wall, Stuff Frame, Stuff Roof)
             for (int z = 2; z < Depth; z += 4)
             {
                 BuildWindow(side.At(HalfWidth, 2, z, Left));
-                side.Torch(HalfWidth - 1, 3, z, Right);
+                side.Torch(HalfWidth - 1, 3, z == 2 ? 3 : z - 1, Right);
             }
             for (int x = 2; x < HalfWidth; x += 3)
             {
@@ -77,7 +82,7 @@ public sealed record House(Stuff Wall, Stuff Frame, Stuff Roof)
 
     private void BuildWindow(Site pane)
     {
-        pane.Put(0, 0, 0, Glass);
+        pane.Post(0, 0, 0, HasShutters ? 0 : 1, Glass);
         if (!HasShutters)
             return;
         foreach (Site side in pane.BothSides.Where(side => side.Holds(1, 0, -1, Air)))

@@ -51,10 +51,10 @@ public static class Land
     public static void Flood(this Site site, int level) =>
         site.Fill(-Half, site.Bottom, -Half, Half, level, Half, (x, y, z) => site.Holds(x, y, z, Air) ? Water : null);
 
-    /// <summary>Lays a path over turf and sand, from point to point.</summary>
+    /// <summary>Lays a path over turf, sand and snow, from point to point.</summary>
     public static void Path(this Site site, Stuff stuff, float width, params (int X, int Z)[] points)
     {
-        Stuff open = Mix(Turf, Sand);
+        Stuff open = Mix(Turf, Sand, Snow);
         foreach ((int x, int z) in Columns)
             if (points.Zip(points.Skip(1)).Any(leg => DistanceToLeg(x, z, leg.First, leg.Second) <= width / 2) && site.On(x, z).Holds(0, 0, 0, open))
                 site.On(x, z).Put(0, 0, 0, stuff);
@@ -82,11 +82,8 @@ public static class Land
         foreach ((int x, int z) in Columns)
         {
             Site spot = site.On(x, z);
-            if (!spot.IsFirm(0, 0, 0) || spot.Holds(0, 0, 0, swept))
-                continue;
-            if (spot.Holds(0, 0, 0, Turf))
-                spot.Put(0, 0, 0, SnowyTurf);
-            spot.Put(0, 1, 0, SnowCover);
+            if (spot.IsFirm(0, 0, 0) && !spot.Holds(0, 0, 0, swept))
+                spot.Put(0, 1, 0, SnowCover);
         }
     }
 

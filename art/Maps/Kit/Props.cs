@@ -14,6 +14,13 @@ public static class Props
         site.Put(0, 2, 0, Candle);
     }
 
+    /// <summary>Sets the player down on a step, from where a rail is not in the picture.</summary>
+    public static void StartOnStep(this Site site, Stuff step, Site sight)
+    {
+        site.Put(0, 1, 0, step);
+        site.At(0, 1, 0).StartLookingAt(sight);
+    }
+
     public static void Lamp(this Site site)
     {
         site.Put(0, 1, 0, Cobble);

@@ -37,6 +37,10 @@ public sealed record Room(Site Floor, int Side, int End)
         {
             half.Bed(side, 1, end - 1, Ahead);
             half.Chest(side, 1, end - 3, Left);
+            half.Put(side - 1, 1, end, RedPlanks);
+            half.Put(side - 1, 2, end, Candle);
+            if (side > 3)
+                half.Bed(side - 2, 1, end - 1, Ahead);
         }
         floor.Post(-side, 1, 1, 2, Books);
         floor.Put(side, 1, 1, Jukebox);
@@ -47,7 +51,7 @@ public sealed record Room(Site Floor, int Side, int End)
         (Site floor, int side, int end) = room;
         room.Rug(Malachite);
         foreach (Site half in floor.BothSides)
-            half.Fill(side, 1, 1, side, 3, end, (_, y, z) => y == 1 || z % 4 != 2 ? Books : null);
+            half.Fill(side, 1, 1, side, 2, end, (_, y, z) => y == 1 || z % 4 != 2 ? Books : null);
         floor.At(side - 1, 0, end - 2).Table(1);
     }
 
@@ -82,7 +86,10 @@ public sealed record Room(Site Floor, int Side, int End)
         floor.Put(2, 2, end - 2, Candle);
         floor.Box(2, 1, end, side, 2, end, Barrel);
         foreach (Site half in floor.BothSides)
+        {
             half.At(side, 0, 2).Table(1);
+            half.At(2, 0, 2).Table(1);
+        }
     }
 
     private void Hearth()

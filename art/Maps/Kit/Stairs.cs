@@ -28,28 +28,26 @@ public static class Stairs
             }
     }
 
-    /// <summary>A bridge that leads ahead. It sags in the middle by a negative <paramref name="bow"/> and arches by a positive one.</summary>
-    public static void Bridge(this Site site, int length, int rise, float bow, Stuff block, Stuff slab, Stuff rail)
+    /// <summary>A railed bridge that leads ahead. It sags by a negative <paramref name="bow"/> and arches by a positive one.</summary>
+    public static void Bridge(this Site site, int halfWidth, int length, int rise, float bow, Stuff block, Stuff slab)
     {
         for (int z = 0; z <= length; z++)
         {
             float along = z / (float)length, level = rise * along + bow * 4 * along * (1 - along);
             int y = 0;
-            for (int x = -1; x <= 1; x++)
+            for (int x = -halfWidth; x <= halfWidth; x++)
                 y = site.Tread(x, level, z, block, slab);
             foreach (Site side in site.BothSides)
             {
-                side.Put(2, y, z, block);
-                side.Put(2, y + 1, z, rail);
-                if (z != 0 && z != length)
-                    continue;
-                side.Put(2, y + 1, z, block);
-                side.Put(2, y + 2, z, Candle);
+                side.Put(halfWidth + 1, y, z, block);
+                side.Put(halfWidth + 1, y + 1, z, Fence);
+                if (z == 0 || z == length)
+                    side.Put(halfWidth + 1, y + 2, z, Candle);
             }
         }
     }
 
-    public static void RopeBridge(this Site site, int length, int rise) => site.Bridge(length, rise, -length / 14f, Planks, PlankSlab, Fence);
+    public static void RopeBridge(this Site site, int length, int rise) => site.Bridge(0, length, rise, -length / 12f, DarkPlanks, PlankSlab);
 
     /// <returns>The y of the block or slab that is trodden on.</returns>
     private static int Tread(this Site site, int x, float level, int z, Stuff block, Stuff slab)

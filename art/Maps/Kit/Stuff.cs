@@ -12,9 +12,9 @@ public sealed class Stuff
         Air = new(AIR_ID), Water = new(STILL_WATER_ID), Waterfall = new(WATER_ID), Lava = new(STILL_LAVA_ID), Lavafall = new(LAVA_ID),
 
         // The land.
-        Turf = new(DIRT_WITH_GRASS_ID), SnowyTurf = new(DIRT_WITH_GRASS_ID, 1), Dirt = new(DIRT_ID), Stone = new(STONE_ID), Sand = new(SAND_ID),
+        Turf = new(DIRT_WITH_GRASS_ID), Dirt = new(DIRT_ID), Stone = new(STONE_ID), Sand = new(SAND_ID),
         Gravel = new(GRAVEL_ID), Snow = new(SnowBlockId), SnowCover = new(SnowId), Ice = new(ICE_ID), Basalt = new(BLACK_ROCK_ID),
-        RedRock = new(NETHERRACK_ID), Road = new(DirtRoad), Soil = new(FARMLAND_ID, 7), CoalOre = new(COAL_ORE_ID), IronOre = new(IRON_ORE_ID),
+        Road = new(DirtRoad), Soil = new(FARMLAND_ID, 7), CoalOre = new(COAL_ORE_ID), IronOre = new(IRON_ORE_ID),
         GoldOre = new(GOLD_ORE_ID), RubyOre = new(REDSTONE_ORE_ID), LapisOre = new(LAPIS_LAZULI_ORE_ID), DiamondOre = new(DIAMOND_ORE_ID),
 
         // What grows.
@@ -27,7 +27,7 @@ public sealed class Stuff
         Cobble = new(COBBLE_ID), Moss = new(MOSS_STONE_ID), Paving = new(PAVING_STONE_ID), Flags = new(StoneTile), Ashlar = new(STONE_BRICK_ID),
         MossyAshlar = new(STONE_BRICK_MOSSY_ID), PaleBrick = new(LightGrayBricks), Brick = new(BRICK_BLOCK_ID), Terracotta = new(DALLE_RED_ID),
         Slate = new(DarkBricks), Maroon = new(NETHER_BRICK_ID), Marble = new(MARBLE_ID), Frieze = new(INLAID_MARBLE_ID), Tiles = new(TILE_ID),
-        Sandstone = new(SAND_STONE_ID), SunStone = new(CHISELED_SANDSTONE_ID), SandPaving = new(PAVING_SANDSTONE_ID), BlueBoards = new(MetalContainer),
+        Sandstone = new(SAND_STONE_ID), SunStone = new(CHISELED_SANDSTONE_ID), SandPaving = new(PAVING_SANDSTONE_ID),
         Glass = new(GLASS_ID), Fence = new(FenceId),
         StoneSlab = new(SLAB_ID), SandSlab = new(SLAB_ID, 1), PlankSlab = new(SLAB_ID, 2), AshlarSlab = new(SLAB_ID, 5),
 

@@ -69,7 +69,7 @@ public static class DesertTemple
         top.Put(0, 2, 0, Emerald);
         foreach (Site side in top.FourWays)
             side.Post(3, 1, 3, 5, SunStone);
-        top.At(0, 8, -2).Draw(["g..g..g", ".ggggg.", ".glllg.", "gglllgg", ".glllg.", ".ggggg.", "g..g..g"], ('g', Gold), ('l', Glow));
+        top.At(0, 8, -2).Draw(["...g...", "..ggg..", ".grrrg.", "ggrlrgg", ".grrrg.", "..ggg..", "...g..."], ('g', Gold), ('r', Red), ('l', Glow));
     }
 
     private static void BuildHall(Site temple)
@@ -78,14 +78,12 @@ public static class DesertTemple
         temple.At(0, 1, -Foot - 3).Draw(
             ["ttttttt", "bgglggb", "sssssss", "ss...ss", "bb...bb", "ss...ss", "ss...ss", "tt...tt"],
             ('t', Terracotta), ('b', Blue), ('g', Gold), ('l', Glow), ('s', SunStone));
+        temple.Fill(-2, 1, -Foot - 1, 2, 4, -11, (_, y, z) => Mural(y, z));
         temple.Box(-1, 1, -Foot - 2, 1, 5, -10, Air);
         temple.Box(-1, 0, -Foot - 3, 1, 0, -10, Terracotta);
         temple.Box(-10, 1, -10, 10, 7, 10, Air);
         temple.Fill(-10, 0, -10, 10, 0, 10, (x, _, z) => x % 4 == 0 && z % 4 == 0 ? Glow : Math.Abs(x) < 2 ? Terracotta : SandPaving);
-        // At noon the sun falls through the shrine's floor into the hall.
-        temple.Post(0, 8, 0, Tiers * Tier - 1, Air);
-        temple.At(0, 8, 0).Hang(2);
-        temple.Put(0, 8, 0, Gold);
+        temple.Fill(-8, 8, -8, 8, 8, 8, (x, y, z) => temple.Luck(x, y, z) < 0.08f ? Glow : Blue);
         Cat(temple.At(0, 0, 6), Gold);
         foreach (Site side in temple.BothSides)
         {
@@ -106,6 +104,7 @@ public static class DesertTemple
     private static void BuildTomb(Site tomb)
     {
         tomb.Box(-11, -1, -14, 11, 5, 4, Sandstone);
+        tomb.Fill(-7, 1, -14, 7, 4, 2, (x, y, z) => Mural(y, x + z));
         tomb.Box(-6, 1, -13, 6, 4, 1, Air);
         tomb.Fill(-6, 0, -13, 6, 0, 1, (x, _, z) => Math.Abs(x) is 3 or 4 && z is > -11 and < -2 ? Lava : (x + z) % 2 == 0 ? Basalt : SunStone);
         tomb.Box(-1, 1, -9, 1, 1, -4, Blue);
@@ -139,6 +138,8 @@ public static class DesertTemple
             obelisk.Fill(-1, 2, -1, 1, 16, 1, (x, y, z) => y > 14 ? x == 0 && z == 0 ? Gold : null : y == 14 ? Gold : y % 4 == 0 ? Blue : SunStone);
         }
     }
+
+    private static Stuff Mural(int y, int along) => y == 1 ? Terracotta : y < 4 ? SunStone : along % 2 == 0 ? Blue : Gold;
 
     private static void Brazier(Site site)
     {

@@ -17,18 +17,17 @@ public static class Harbour
         BuildMole(land);
         land.Flood(Sea);
         BuildTown(land);
-        BuildLighthouse(land.At(27, 2, -6));
-        BuildPier(land.At(-3, 0, Quay - 1, Back), 20);
-        BuildPier(land.At(13, 0, Quay - 1, Back), 11);
+        BuildLighthouse(land.At(21, 2, -5));
+        BuildPier(land.At(-3, 0, Quay - 1, Back), 16);
+        BuildPier(land.At(-24, 0, Quay - 1, Back), 12);
         Ship.Build(land.At(-11, Sea, 1, Back));
-        land.Box(-6, 0, -12, -5, 0, -11, Planks);
-        land.Box(-7, 1, -12, -7, 2, -11, Air);
-        BuildBoat(land.At(8, Sea, -12), Red);
-        BuildBoat(land.At(-30, Sea, -8, Left), Yellow);
+        BuildGangway(land.At(-3, 0, -11, Left));
+        BuildBoat(land.At(13, Sea, -17, Left), Yellow);
+        BuildBoat(land.At(-30, Sea, -6), Red);
         BuildCrane(land.At(4, 0, Quay + 1));
 
         land.Scatter(Turf, 3, (_, z) => z > 40 ? 0.035f : 0.012f, Trees.Oak);
-        land.At(12, 2, -34).StartLookingAt(land.At(2, 8, 0));
+        land.At(19, 2, -38).StartLookingAt(land.At(-1, 12, 0));
         land.Meadow();
     }
 
@@ -47,17 +46,17 @@ public static class Harbour
         land.Box(-40, -8, Quay, 40, 0, Quay, wall);
         land.Box(-40, 1, 23, 40, UpperTown, 23, wall);
         land.Box(-40, UpperTown + 1, 23, 40, UpperTown + 1, 23, Fence);
-        land.Box(32, -8, -35, 35, 0, Quay, wall);
-        land.Box(12, -8, -35, 35, 0, -33, wall);
-        land.At(12, 0, -34).Drum(3, -8, 2, wall);
-        land.At(15, 2, -34, Right).Steps(1, -2, wall, AshlarSlab);
-        land.At(12, 2, -37).Lamp();
+        land.Box(32, -8, -38, 35, 0, Quay, wall);
+        land.Box(20, -8, -38, 35, 0, -36, wall);
+        land.At(20, 0, -37).Drum(3, -8, 2, wall);
+        land.At(23, 2, -37, Right).Steps(1, -2, wall, AshlarSlab);
+        land.At(20, 2, -40).Lamp();
         for (int z = -33; z < 0; z += 11)
             land.At(35, 0, z).Lamp();
-        land.At(26, -5, -7).Lump(9, 6, Mix(Stone, Stone, Cobble, Moss));
-        land.At(27, 0, -6).Drum(6, -8, 2, wall);
-        land.At(33, 0, -1, Left).Steps(0, 2, wall, AshlarSlab);
-        land.Ladder(20, Sea + 1, Quay - 1, 0, Ahead);
+        land.At(21, -5, -6).Lump(9, 6, Mix(Stone, Stone, Cobble, Moss));
+        land.At(21, 0, -5).Drum(6, -8, 2, wall);
+        land.At(21, 0, Quay, Back).Steps(0, 2, wall, AshlarSlab);
+        land.Ladder(8, Sea + 1, Quay - 1, 0, Ahead);
     }
 
     private static void BuildTown(Site land)
@@ -66,31 +65,32 @@ public static class Harbour
         [
             (-34, Brick, Slate, [Room.Store, Room.Store]),
             (-24, Yellow, Terracotta, [Room.Kitchen, Room.Study, Room.Bedroom]),
-            (-14, BlueBoards, Slate, [Room.Kitchen, Room.Bedroom]),
+            (-14, Blue, Slate, [Room.Kitchen, Room.Bedroom]),
             (-4, Brick, Maroon, [Room.Store, Room.Kitchen, Room.Bedroom]),
             (11, Yellow, Slate, [Room.Tavern, Room.Bedroom]),
             (21, Red, Slate, [Room.Kitchen, Room.Study, Room.Bedroom]),
-            (31, BlueBoards, Terracotta, [Room.Smithy, Room.Bedroom]),
+            (31, Malachite, Terracotta, [Room.Smithy, Room.Bedroom]),
         ];
         foreach ((int x, Stuff wall, Stuff roof, Action<Room>[] rooms) in row)
         {
             new House(wall, White, roof) { Verge = White }.Build(land.At(x, 0, 12), rooms);
-            land.At(x + 3, 0, Quay + 1).Lamp();
+            land.At(x + 3, 0, Quay).Lamp();
         }
         land.At(3, 0, 11).Steps(1, UpperTown, Ashlar, AshlarSlab);
+        land.Box(-40, UpperTown, 27, 40, UpperTown, 28, Paving);
         var upper = new House(White, DarkPlanks, Terracotta) { IsSideways = true, HalfWidth = 5, HasShutters = true };
         foreach (int x in new[] { -27, -12, 18, 32 })
             upper.Build(land.At(x, UpperTown, 29), Room.Kitchen, Room.Bedroom);
-        land.At(3, UpperTown, 31).Belfry(12, Brick, White, Malachite);
+        land.At(3, UpperTown, 31).Belfry(14, Brick, PaleBrick, Malachite);
         land.At(-20, 0, 7).Stall(Red, Melon);
-        land.At(18, 0, 7).Stall(Blue, Ice);
-        foreach (int x in new[] { -37, -28, -8, 8, 28 })
+        land.At(10, 0, 7).Stall(Blue, Ice);
+        foreach (int x in new[] { -37, -28, -8, 16, 28 })
             land.At(x, 1, Quay + 2).Fill(0, 0, 0, 1, 1, 1, (i, y, z) => y == 0 || i + z == 1 ? Mix(Barrel, Barrel, Straw) : null);
     }
 
     private static void BuildLighthouse(Site site)
     {
-        Site top = new Tower(3, 4, White) { Stripe = Red }.Build(site);
+        Site top = new Tower(3, 3, Red) { Stripe = White }.Build(site);
         top.Ring(4, 1, 1, Fence);
         top.Post(0, 1, 0, 3, Glow);
         top.Ring(1, 1, 3, Glass);
@@ -110,6 +110,15 @@ public static class Harbour
             }
     }
 
+    private static void BuildGangway(Site foot)
+    {
+        foot.Put(0, 1, 0, PlankSlab);
+        foot.Put(0, 1, 1, Planks);
+        foot.Put(0, 2, 2, PlankSlab);
+        foot.Put(0, 2, 3, Planks);
+        foot.Put(0, 3, 4, Air);
+    }
+
     private static void BuildBoat(Site boat, Stuff sail)
     {
         boat.Box(-1, 0, -3, 1, 0, 3, DarkPlanks);
@@ -120,8 +129,8 @@ public static class Harbour
             end.Box(-1, 1, 3, 1, 1, 4, White);
             end.Put(0, 1, 5, DarkPlanks);
         }
-        boat.Post(0, 1, -1, 9, Fence);
-        boat.Fill(0, 3, 0, 0, 8, 4, (_, y, z) => z <= (8 - y) * 0.8f ? sail : null);
+        boat.Post(0, 1, -1, 6, Fence);
+        boat.Fill(0, 3, 0, 0, 6, 3, (_, y, z) => z <= 6 - y ? sail : null);
     }
 
     private static void BuildCrane(Site crane)

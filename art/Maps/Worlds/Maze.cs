@@ -4,13 +4,14 @@ using static Art.Maps.Way;
 
 namespace Art.Maps;
 
-/// <summary>A hedge maze with a domed pavilion at its heart, seen first from the roof of the garden house.</summary>
+/// <summary>A hedge maze with a domed pavilion at its heart, seen first from a lookout at the garden house.</summary>
 public static class Maze
 {
     // Crossings from the middle to the edge, and cells from one to the next.
     private const int Reach = 7;
     private const int Pitch = 4;
     private const int Clearing = 2;
+    private const int Lookout = 14;
     private const int Edge = Reach * Pitch + Pitch / 2;
     private static readonly (int X, int Z)[] Neighbours = [(0, 1), (1, 0), (0, -1), (-1, 0)];
 
@@ -29,8 +30,8 @@ public static class Maze
                     side.At(x, 0, Edge + 7).Fir(8);
         }
         BuildGardenHouse(land.At(0, 0, -31, Back));
-        land.Scatter(Turf, 3, (x, z) => Math.Max(Math.Abs(x), Math.Abs(z - 4)) > 47 ? 0.035f : 0, Trees.Oak);
-        land.At(0, 11, -31).StartLookingAt(middle.At(0, 3, 0));
+        land.Scatter(Turf, 3, (x, z) => Math.Max(Math.Abs(x), Math.Abs(z - 4)) > 48 ? 0.035f : 0, Trees.Oak);
+        land.At(0, Lookout, -31).StartOnStep(Frieze, middle.At(0, 0, -3));
         land.Meadow();
     }
 
@@ -124,19 +125,19 @@ public static class Maze
 
     private static void BuildGardenHouse(Site site)
     {
-        new House(Brick, Marble, Slate) { HalfWidth = 6, IsSideways = true }.Build(site.At(0, 0, 5), Room.Kitchen, Room.Study, Room.Bedroom);
-        // The lookout stands before the door, on four pillars.
-        site.Box(-2, 0, -2, 2, 0, 4, SandPaving);
-        site.Box(-2, 11, -1, 2, 11, 3, Marble);
-        site.Walls(-2, 11, -1, 2, 11, 3, Frieze);
-        site.Walls(-2, 12, -1, 2, 12, 3, Fence);
-        site.Box(-1, 12, -1, 1, 12, -1, Air);
+        new House(Brick, Marble, Slate) { HalfWidth = 6, IsSideways = true }.Build(site.At(0, 0, 9), Room.Kitchen, Room.Bedroom);
+        // The lookout stands before the door, on pillars.
+        site.Box(-2, 0, -2, 2, 0, 7, SandPaving);
+        site.Box(-2, Lookout, -1, 2, Lookout, 3, Marble);
+        site.Walls(-2, Lookout, -1, 2, Lookout, 3, Frieze);
+        site.Walls(-2, Lookout + 1, -1, 2, Lookout + 1, 3, Fence);
+        site.Walls(-2, Lookout / 2, -1, 2, Lookout / 2, 3, Frieze);
         foreach (Site side in site.BothSides)
         {
-            side.Post(2, 1, -1, 10, Marble);
-            side.Post(2, 1, 3, 11, Marble);
-            side.Ladder(2, 1, 2, 11, Ahead);
-            side.Put(2, 12, 2, Air);
+            side.Post(2, 1, -1, Lookout, Marble);
+            side.Post(2, 1, 3, Lookout, Marble);
         }
+        site.Post(0, 1, 3, Lookout, Marble);
+        site.Ladder(0, 1, 2, Lookout, Ahead);
     }
 }

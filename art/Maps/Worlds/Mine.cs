@@ -19,13 +19,17 @@ public static class Mine
         Enrich(land);
         Site hub = land.At(0, Level, 6);
         BuildHub(hub);
-        foreach (Site side in hub.FourWays)
+        foreach ((Site side, Action<Room> use) in hub.FourWays.Zip<Site, Action<Room>>([Room.Smithy, Room.Bedroom, Room.Store, Room.Cottage]))
+        {
             BuildGallery(side);
+            BuildChamber(side.At(3, 0, 36, Right), use);
+        }
+        BuildBalcony(hub.At(-10, 4, -18));
         BuildHeadframe(land.At(0, Summit, 6));
         BuildWayOut(land.At(0, Level, -34, Back));
         BuildCamp(land);
         land.Scatter(Turf, 3, (x, z) => z < -42 && Math.Abs(x) < 24 ? 0 : 0.02f, Trees.Fir);
-        hub.At(-5, 0, -21).StartLookingAt(hub.At(1, -1, 0));
+        hub.At(-10, 4, -17).StartOnStep(Planks, hub.At(-1, -1, 0));
         land.Meadow();
     }
 
@@ -65,7 +69,7 @@ public static class Mine
             return land.Luck(x, y, z) < 0.035f ? Glow : vein < 0.22f ? ores[(int)(vein * 1000) % ores.Length] : null;
         });
         (int X, int Z, Stuff Gem)[] clusters =
-            [(7, -7, Diamond), (-9, -6, Emerald), (19, 15, Emerald), (7, 19, Diamond), (-8, 21, Diamond), (21, -2, Diamond), (-22, 0, Gold)];
+            [(6, -3, Diamond), (-6, -2, Emerald), (19, 15, Emerald), (7, 19, Diamond), (-8, 21, Diamond), (21, -2, Diamond), (-22, 0, Gold)];
         foreach ((int x, int z, Stuff gem) in clusters)
         {
             int y = Level;
@@ -95,36 +99,31 @@ public static class Mine
         hub.Ladder(0, 1, -1, Summit - Level, Ahead);
         foreach (Site side in hub.FourWays)
         {
-            side.Pile(4, -1, 4, Log);
             side.Post(4, 1, 4, 2, Log);
             side.Put(4, 3, 4, Glow);
-            side.Torch(4, -6, 3, Ahead);
+            side.At(4, 0, 4).Hang(3);
         }
         for (int y = 4; y < Summit - Level; y += 6)
             hub.Torch(1, y, 0, Left);
     }
 
-    /// <summary>A trestle from the hub to the wall, a ledge, and a propped gallery with a chamber at its side.</summary>
+    /// <summary>A trestle from the hub to the wall, a ledge, and a propped gallery.</summary>
     private static void BuildGallery(Site side)
     {
         side.Box(-6, 1, 20, 6, 4, 25, Air);
         side.Box(-6, 0, 20, 6, 0, 25, Planks);
         side.Box(-4, 1, 20, 4, 1, 20, Fence);
-        side.At(0, 0, 6).Bridge(14, 0, 0, DarkPlanks, PlankSlab, Fence);
+        side.At(0, 0, 6).Bridge(0, 14, 0, 0, Planks, PlankSlab);
+        side.Pile(0, -1, 13, Log);
         side.Box(-2, 1, 26, 2, 4, 40, Air);
         side.Box(-2, 0, 26, 2, 0, 40, Gravel);
-        side.Fill(-1, 0, 7, 1, 0, 40, (x, _, z) => x != 0 ? Steel : z % 2 == 0 ? DarkPlanks : Planks);
+        side.Fill(-1, 0, 22, 1, 0, 40, (x, _, z) => x != 0 ? Steel : z % 2 == 0 ? DarkPlanks : Planks);
         foreach (Site half in side.BothSides)
         {
             half.Pile(6, -1, 20, Log);
             half.Post(6, 1, 26, 4, Log);
             half.Torch(6, 3, 25, Ahead);
-            for (int z = 11; z < 20; z += 5)
-            {
-                half.Pile(2, -1, z, Log);
-                half.Put(2, 1, z, Log);
-                half.Put(2, 2, z, Glow);
-            }
+            half.Put(1, 2, 13, Candle);
             for (int z = 26; z <= 38; z += 4)
             {
                 half.Post(2, 1, z, 3, Log);
@@ -136,10 +135,9 @@ public static class Mine
         side.Put(0, 2, 31, GoldOre);
         side.Put(0, 2, 32, CoalOre);
         side.Box(4, 1, 24, 5, 1, 25, Mix(Barrel, Powder));
-        BuildChamber(side.At(3, 0, 36, Right));
     }
 
-    private static void BuildChamber(Site door)
+    private static void BuildChamber(Site door, Action<Room> furnish)
     {
         door.Box(-4, 0, 0, 4, 4, 8, Mix(Stone, Stone, Cobble, IronOre));
         door.Box(-3, 1, 1, 3, 3, 7, Air);
@@ -147,8 +145,19 @@ public static class Mine
         door.Put(0, 4, 2, Glow);
         door.Put(0, 4, 6, Glow);
         door.Door(0, 1, 0);
-        Action<Room>[] uses = [Room.Smithy, Room.Bedroom, Room.Store, Room.Cottage];
-        uses[Array.IndexOf(Tessaly.Foundation.Vector3i.Directions, door.Toward(Ahead))](new Room(door, 3, 7));
+        furnish(new Room(door, 3, 7));
+    }
+
+    /// <summary>A shelf high in the cavern's wall, with steps down to the nearest ledge.</summary>
+    private static void BuildBalcony(Site shelf)
+    {
+        shelf.Box(-2, 1, -6, 2, 5, 6, Air);
+        shelf.Box(-2, 0, -6, 2, 0, 1, Planks);
+        shelf.Box(-2, 1, 2, 2, 1, 2, Fence);
+        shelf.Box(-2, 0, 2, 2, 0, 2, Planks);
+        shelf.At(0, 0, -5, Right).Steps(1, -4, Cobble, StoneSlab);
+        shelf.At(-2, 0, -2).Lamp();
+        shelf.Chest(-2, 1, -5, Right);
     }
 
     private static void BuildHeadframe(Site top)
@@ -156,12 +165,18 @@ public static class Mine
         top.Round(5, 0, 0, (x, _, z) => x == 0 && z is 0 or -1 ? null : Solids.IsWithin(x, z, 3) && z > -1 ? Glass : Planks);
         foreach (Site side in top.FourWays)
         {
-            side.At(4, 1, 4).Line(-2, 9, -2, Log);
+            side.Post(3, 1, 3, 5, Log);
             side.Box(-3, 5, 3, 3, 5, 3, DarkPlanks);
+            side.Post(2, 5, 2, 10, Log);
             side.Box(-2, 10, 2, 2, 10, 2, DarkPlanks);
+            side.Put(3, 6, 3, Candle);
         }
-        top.At(0, 10, 0).Draw(
-            ["..iii..", ".i.f.i.", "i..f..i", "iffgffi", "i..f..i", ".i.f.i.", ".iiiii."], ('i', Steel), ('f', Fence), ('g', Glow));
+        top.Box(-2, 10, 0, 2, 10, 0, DarkPlanks);
+        top.Post(0, 1, 0, 9, Fence);
+        top.At(8, 0, 0).Tent(Brown);
+        top.At(-7, 0, 2).Lump(2.5f, 2.5f, Mix(GoldOre, Gravel));
+        top.At(0, 11, 0).Draw(
+            ["..iii..", ".i.f.i.", "i..f..i", "iffgffi", "i..f..i", ".i.f.i.", "..iii.."], ('i', Steel), ('f', Fence), ('g', Glow));
     }
 
     private static void BuildWayOut(Site end)

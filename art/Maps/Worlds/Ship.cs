@@ -9,7 +9,7 @@ public static class Ship
 {
     private const int Length = 28;
     private const int Keel = -3;
-    private const int Deck = 2;
+    private const int Deck = 4;
 
     public static void Build(Site ship)
     {
@@ -17,7 +17,7 @@ public static class Ship
         ship.At(0, Deck + 1, Length).Line(0, 2, 5, Log);
         BuildCabin(ship.At(0, Deck, 0));
         BuildMast(ship.At(0, Deck + 4, 3), 12, 3);
-        BuildMast(ship.At(0, Deck, 14), 21, 5, 4, 3);
+        BuildMast(ship.At(0, Deck, 14), 21, 5, 4, 2);
         BuildMast(ship.At(0, Deck, 22), 16, 4, 3);
 
         ship.Post(0, -1, 11, Deck, Log);
@@ -30,23 +30,23 @@ public static class Ship
             side.Chest(2, -1, 8, Left);
             side.Bed(2, -1, 6, Back);
         }
-        for (int z = 4; z < 22; z += 4)
-            ship.Put(0, -2, z, Glow);
+        for (int z = 5; z < 22; z += 4)
+            ship.At(0, Deck, z).Hang(2);
     }
 
     /// <summary>Widest amidships, and narrower towards the keel and both ends.</summary>
     private static bool IsInHull(int x, int y, int z)
     {
         int depth = Math.Max(0, Deck - y);
-        float taper = z < 6 ? 0.8f + z / 30f : 1 - MathF.Pow(Math.Max(0, z + depth * 0.7f - 16) / 12.5f, 2);
-        return y >= Keel && z >= depth / 2 && Math.Abs(x) <= (4.5f - depth * depth * 0.09f) * taper;
+        float taper = z < 6 ? 0.8f + z / 30f : 1 - MathF.Pow(Math.Max(0, z + depth * 0.6f - 16) / 12.5f, 2);
+        return y >= Keel && z >= depth / 2 && Math.Abs(x) <= (4.5f - depth * depth * 0.05f) * taper;
     }
 
     private static Stuff HullAt(int x, int y, int z)
     {
         bool isSkin = !IsInHull(Math.Abs(x) + 1, y, z) || !IsInHull(x, y, z + 1) || !IsInHull(x, y, z - 1) || !IsInHull(x, y - 1, z);
         if (isSkin)
-            return y == Deck ? Yellow : y <= 0 ? Maroon : DarkPlanks;
+            return y == Deck ? Yellow : y <= 0 ? Maroon : y == 2 && z % 4 == 0 && Math.Abs(x) == 4 ? Glass : DarkPlanks;
         return y is Deck or < -1 ? Planks : Air;
     }
 

@@ -11,10 +11,10 @@ public static class SkyIslands
     {
         land.Shape((x, z) => -28 + 2 * Swell(x, z, 12, 10), (_, _, _) => Sand);
         land.Flood(-24);
-        Site landing = Lift(land.At(0, 14, -36), 8), great = Lift(land.At(0, 17, 2), 14), circle = Lift(land.At(-31, 20, 2), 9);
+        Site landing = Lift(land.At(0, 19, -40), 8), great = Lift(land.At(0, 17, 2), 14), circle = Lift(land.At(-31, 20, 2), 9);
         Site farm = Lift(land.At(32, 14, 2), 11), orchard = Lift(land.At(0, 22, 38), 11);
-        landing.At(0, 0, 6).RopeBridge(20, 3);
-        great.At(0, 0, 12, Ahead).RopeBridge(15, 5);
+        landing.At(0, 0, 6).RopeBridge(24, -2);
+        great.At(0, 0, 12).RopeBridge(15, 5);
         great.At(-12, 0, 0, Left).RopeBridge(12, 3);
         great.At(12, 0, 0, Right).RopeBridge(11, -3);
 
@@ -27,11 +27,14 @@ public static class SkyIslands
         foreach (Site side in orchard.FourWays)
             side.At(5, 0, 5).Oak();
 
-        foreach ((int x, int y, int z, int radius) in new[] { (-22, 6, -16, 4), (21, 30, 20, 4), (-24, 33, 26, 5), (40, 22, -28, 5), (-44, 12, -26, 6), (36, 8, 36, 6), (-42, 14, 42, 6) })
+        foreach ((int x, int y, int z, int radius) in new[] { (-22, 6, -16, 4), (21, 30, 20, 4), (-28, 33, 24, 5), (40, 22, -28, 5), (-44, 12, -26, 6), (36, 8, 36, 6), (-42, 14, 42, 6) })
             Lift(land.At(x, y, z), radius).Oak();
-        BuildBalloon(land.At(17, 18, -12), Red, Yellow);
-        BuildBalloon(land.At(-19, 30, 12), Blue, White);
-        landing.At(-5, 0, 4).StartLookingAt(great.At(-1, 2, 0));
+        BuildBalloon(land.At(17, 21, -6), Red, Yellow);
+        BuildBalloon(land.At(-17, 25, 10), Blue, White);
+        landing.Box(-7, 0, 4, -4, 0, 7, Planks);
+        landing.Box(-7, 1, 7, -4, 1, 7, Fence);
+        landing.Box(-7, 1, 4, -7, 1, 7, Fence);
+        landing.At(-5, 0, 6).StartLookingAt(great.At(-1, 3, 0));
         land.Meadow();
     }
 
@@ -57,10 +60,10 @@ public static class SkyIslands
         top.Box(-1, 0, -12, 1, 0, 12, Paving);
         top.Box(-12, 0, -1, 12, 0, 1, Paving);
         top.Drum(6, 0, 0, Paving);
-        Site gallery = new Tower(4, 3, Marble) { Stripe = PaleBrick }.Build(top);
+        Site gallery = new Tower(4, 2, Marble) { Stripe = PaleBrick }.Build(top);
         gallery.At(0, 1, 0).Dome(5, (x, y, z) => y is 1 or 2 && x != 0 && z != 0 ? Glass : y == 0 ? Frieze : Blue);
         gallery.Put(0, 0, 0, Glow);
-        gallery.At(0, 3, 0).Line(7, 6, -2, Gold);
+        gallery.Fill(0, 3, 0, 7, 10, 0, (x, y, _) => y - x is 2 or 3 ? Gold : null);
         gallery.Post(0, 1, 0, 2, Bronze);
 
         // The pond spills over the edge, all the way down to the sea.

@@ -7,14 +7,14 @@ namespace Art.Maps;
 /// <summary>Huts in the crowns of giant trees over a lagoon, with rope bridges from one to the next.</summary>
 public static class TreeHouses
 {
-    private const int DeckRadius = 7;
+    private const int DeckRadius = 8;
     private const int Lagoon = -1;
 
     // Each bridge runs along x or z, so neighbours share one of them.
     private static readonly (int X, int Deck, int Z)[] Giants =
-        [(0, 13, 2), (-26, 10, 2), (26, 15, 2), (0, 16, 30), (-26, 12, 30), (26, 13, 30), (26, 12, -26)];
+        [(0, 13, 2), (-28, 10, 2), (28, 15, 2), (0, 16, 32), (-28, 12, 32), (28, 13, 32), (28, 12, -28)];
 
-    private static readonly (int X, int Deck, int Z) Lookout = (0, 11, -32);
+    private static readonly (int X, int Deck, int Z) Lookout = (0, 14, -36);
 
     public static void Build(Site land)
     {
@@ -22,9 +22,9 @@ public static class TreeHouses
         land.Flood(Lagoon);
         foreach ((int x, int deck, int z) in Giants)
         {
-            Grow(land.At(x, 0, z), deck + 13);
+            Grow(land.At(x, 0, z), deck + 14);
             BuildDeck(land.At(x, deck, z));
-            BuildHut(land.At(x, deck, z), x == 0 ? Planks : RedPlanks);
+            BuildHut(land.At(x, deck, z), x == 0 ? White : RedPlanks);
         }
         Grow(land.At(Lookout.X, 0, Lookout.Z), Lookout.Deck + 14);
         BuildDeck(land.At(Lookout.X, Lookout.Deck, Lookout.Z));
@@ -37,7 +37,7 @@ public static class TreeHouses
         land.Scatter(Turf, 3, (x, z) => Distance(x, z) > 44 ? 0.04f : 0, Trees.Oak);
         land.Scatter(Sand, 2, (x, z) => Math.Abs(x) > 8 ? 0.01f : 0, Trees.Palm);
         land.Scatter(Turf, 1, (_, _) => 0.015f, Trees.Bush);
-        land.At(-4, Lookout.Deck, Lookout.Z + 5).StartLookingAt(land.At(3, 14, 2));
+        land.At(-4, Lookout.Deck, Lookout.Z + 5).StartOnStep(Log, land.At(0, 15, 2));
         land.Meadow();
     }
 
@@ -69,30 +69,30 @@ public static class TreeHouses
         deck.Ring(DeckRadius, 1, 1, Fence);
         foreach (Site side in deck.FourWays)
         {
-            side.At(1, -5, 1).Line(3, 4, 3, DarkPlanks);
+            side.Fill(0, -4, 2, 0, -1, 6, (_, y, z) => z - y is 6 or 7 ? Log : null);
             side.At(5, 0, 5).Hang(2);
-            side.Put(5, 2, 5, Glow);
+            side.Put(DeckRadius - 1, 2, 3, Candle);
         }
     }
 
     private static void BuildHut(Site deck, Stuff wall)
     {
-        deck.Ring(4, 1, 3, wall);
+        deck.Ring(5, 1, 3, wall);
         for (int y = 4; y < 9; y++)
-            deck.Round(9.4f - y, y, y, (x, level, z) => deck.Holds(x, level, z, Air) ? Straw : null);
+            deck.Round(10.2f - y, y, y, (x, level, z) => deck.Holds(x, level, z, Air) ? Straw : null);
         foreach (Site side in deck.FourWays)
         {
-            side.Door(0, 1, 4, Back);
-            side.Post(-1, 1, 3, 3, Air);
-            side.Post(1, 1, 3, 3, Air);
-            side.Put(2, 2, 4, Glass);
-            side.Put(-2, 2, 4, Glass);
+            side.Box(-1, 1, 5, 1, 3, 5, Log);
+            side.Door(0, 1, 5, Back);
+            side.Box(3, 2, 3, 4, 2, 4, Glass);
+            side.Put(4, 2, 4, Air);
             side.Torch(0, 3, 2, Back);
-            side.Torch(1, 3, 5, Back);
+            side.Torch(1, 3, 6, Back);
         }
-        deck.Bed(2, 1, 1, Ahead);
-        deck.Chest(-2, 1, 2, Back);
-        deck.Put(2, 1, -2, deck.Luck(0, 0, 0) < 0.5f ? Bench : Books);
+        deck.Bed(3, 1, 1, Ahead);
+        deck.Chest(-3, 1, 2, Back);
+        deck.Post(3, 1, -2, 2, Books);
+        deck.Put(-3, 1, -2, Bench);
     }
 
     /// <summary>The second tree lies ahead of the first, or to its right.</summary>

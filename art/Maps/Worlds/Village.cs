@@ -18,12 +18,12 @@ public static class Village
         BuildHouses(land);
         BuildChapel(land.At(3, 0, 17));
         BuildMill(land.On(-25, 8));
-        land.At(0, 0, -27).Bridge(12, 0, 1.6f, Ashlar, AshlarSlab, Fence);
+        land.At(0, 0, -27).Bridge(1, 12, 0, 1.6f, Ashlar, AshlarSlab);
 
         land.At(1, 0, 1).Well();
         land.At(-5, 0, 7).Stall(Red, Melon);
         land.At(8, 0, 7).Stall(Blue, Straw);
-        foreach ((int x, int z) in new[] { (-3, -12), (4, -4), (-5, -2), (0, 12), (20, 3), (3, -29) })
+        foreach ((int x, int z) in new[] { (-3, -12), (4, -4), (-5, -2), (0, 12), (20, 3), (-4, -29) })
             land.On(x, z).Lamp();
         land.At(-14, 0, -35).Field(5, 7, Wheat);
         land.At(-27, 0, -36).Field(5, 8, Carrots);
@@ -33,9 +33,11 @@ public static class Village
 
         land.Scatter(Turf, 3, (x, z) => z < -8 && z > -52 && Math.Abs(x) < 36 ? 0 : Distance(x, z) > 40 ? 0.03f : z > 14 ? 0.02f : 0, Trees.Oak);
         land.On(22, -28).Oak();
+        land.At(7, 0, -9).Field(2, 5, Carrots);
+        land.On(-17, -13).Bush();
         land.On(-34, -8).Oak();
         land.Scatter(Turf, 2, (x, z) => Distance(x - 8, z + 38) > 14 ? 0.004f : 0, Trees.Bush);
-        land.On(8, -38).StartLookingAt(land.At(-3, 7, 5));
+        land.On(8, -38).StartLookingAt(land.At(-2, 6, 5));
         land.Meadow();
     }
 
@@ -58,18 +60,18 @@ public static class Village
     private static void BuildHouses(Site land)
     {
         Thatched.Build(land.At(-10, 0, -13), Room.Cottage);
-        (Thatched with { IsSideways = true, HalfWidth = 5 }).Build(land.At(11, 0, -12), Room.Cottage);
-        (Tiled with { Roof = Slate, Base = Brick }).Build(land.At(24, 0, -12), Room.Smithy, Room.Bedroom);
+        (Thatched with { HalfWidth = 3, Roof = Terracotta }).Build(land.At(14, 0, -12), Room.Cottage);
+        (Tiled with { Roof = Slate, Base = Brick }).Build(land.At(25, 0, -12), Room.Smithy, Room.Bedroom);
         (Tiled with { HalfWidth = 6, IsSideways = true }).Build(land.At(19, 0, 6), Room.Tavern, Room.Bedroom);
         Tiled.Build(land.At(-9, 0, 19, Left), Room.Kitchen, Room.Bedroom);
         (Thatched with { Base = Cobble }).Build(land.At(-9, 0, 31, Left), Room.Kitchen, Room.Study);
         Thatched.Build(land.At(26, 0, 23, Left), Room.Cottage);
-        new House(RedPlanks, White, DarkPlanks) { HalfWidth = 5, Depth = 12 }.Build(land.At(33, 0, 25), Room.Store);
+        new House(RedPlanks, White, DarkPlanks) { HalfWidth = 5, Depth = 12, HasChimney = false }.Build(land.At(33, 0, 25), Room.Store);
     }
 
     private static void BuildChapel(Site site)
     {
-        new House(PaleBrick, Ashlar, Slate) { HalfWidth = 5, Depth = 12 }.Build(site.At(0, 0, 3), nave =>
+        new House(PaleBrick, Ashlar, Slate) { HalfWidth = 5, Depth = 12, HasChimney = false }.Build(site.At(0, 0, 3), nave =>
         {
             nave.Floor.Box(0, 0, 1, 0, 0, nave.End, Red);
             foreach (Site side in nave.Floor.BothSides)

@@ -8,29 +8,29 @@ namespace Art.Maps;
 public static class WinterTown
 {
     private static readonly Stuff Street = Mix(Paving, Paving, Gravel);
-    private static readonly House Chalet = new(RedPlanks, Log, DarkPlanks) { Base = Cobble, Verge = White, HasShutters = true };
+    private static readonly House Chalet = new(RedPlanks, Log, Snow) { Base = Cobble, Verge = DarkPlanks, HasShutters = true };
 
     public static void Build(Site land)
     {
-        land.Shape(Height, (_, y, _) => y > 15 ? Snow : Turf);
+        land.Shape(Height, (x, y, z) => y > 9 && Swell(x, z, 6, 18) > 0.45f ? Stone : Snow);
         land.Path(Street, 17, (0, 1), (0, 3));
         land.Path(Street, 3, (-7, -34), (-12, -24), (-11, -10), (0, 0), (0, 19));
         land.Path(Street, 3, (-32, 9), (32, 9));
         land.Path(Street, 3, (-14, -5), (16, -5));
-        Freeze(land.At(4, 0, -18));
+        Freeze(land.At(0, 0, -17));
         BuildGreatFir(land.At(0, 0, 3));
         BuildHouses(land);
         land.At(14, 0, 16).Belfry(15, Brick, PaleBrick, Maroon);
-        land.At(-9, 0, -2).Stall(Red, Mix(Gold, Melon));
-        land.At(10, 0, -2).Stall(Blue, Mix(Straw, Red));
-        BuildSnowman(land.At(-6, 0, -20));
-        BuildIgloo(land.At(21, 0, -23, Right));
-        foreach ((int x, int z) in new[] { (-14, -22), (-9, -11), (13, -8), (-8, 7), (8, 7), (-27, 7), (27, 7) })
+        land.At(-9, 0, -2).Stall(Red, Mix(Gold, Barrel));
+        land.At(9, 0, -3).Stall(Blue, Mix(Straw, Red));
+        BuildSnowman(land.At(12, 0, -12));
+        BuildIgloo(land.At(21, 0, -25, Right));
+        foreach ((int x, int z) in new[] { (-14, -22), (-9, -11), (-8, 7), (8, 7), (-27, 7), (27, 7) })
             land.On(x, z).Lamp();
 
-        land.Scatter(Turf, 2, (x, z) => z < 0 && z > -44 && Math.Abs(x) < 28 ? 0 : Distance(x, z) > 32 ? 0.03f : 0, Trees.Fir);
+        land.Scatter(Snow, 2, (x, z) => Math.Abs(x) > 33 || z > 33 || z < -44 ? 0.035f : 0, Trees.Fir);
         land.On(-4, -35).StartLookingAt(land.At(1, 8, 5));
-        land.Snowfall(Mix(Street, Gold, Red, Blue, Glow, Basalt));
+        land.Snowfall(Mix(Street, Snow, Gold, Red, Blue, Glow, Basalt));
     }
 
     private static float Height(int x, int z) =>
@@ -44,7 +44,7 @@ public static class WinterTown
         const int height = 20;
         root.Fir(height);
         Stuff ornaments = Mix(Glow, Glow, Glow, Red, Red, Gold, Blue);
-        root.Fill(-6, 3, -6, 6, height, 6, (x, y, z) => root.Holds(x, y, z, DarkLeaves) && root.Luck(x, y, z) < 0.13f ? ornaments : null);
+        root.Fill(-6, 3, -6, 6, height, 6, (x, y, z) => root.Holds(x, y, z, DarkLeaves) && root.Luck(x, y, z) < 0.18f ? ornaments : null);
         root.At(0, height + 2, 0).Draw([".g.", "glg", ".g."], ('g', Gold), ('l', Glow));
         foreach (Site side in root.FourWays)
         {
@@ -69,17 +69,19 @@ public static class WinterTown
 
     private static void BuildSnowman(Site site)
     {
-        site.Drum(1, 1, 6, Snow);
-        site.Drum(1.6f, 1, 2, Snow);
-        site.Drum(1, 4, 4, Red);
-        site.Drum(1, 7, 7, Basalt);
-        site.Post(0, 8, 0, 9, Basalt);
-        site.Put(0, 5, -2, Terracotta);
-        site.Put(0, 3, -1, Basalt);
+        site.Drum(1, 1, 8, Snow);
+        site.Drum(2, 1, 3, Snow);
+        site.Drum(1, 5, 5, Red);
+        site.Put(1, 4, -2, Red);
+        site.Drum(1, 9, 9, Blue);
+        site.Put(0, 10, 0, Red);
+        site.Put(0, 6, -2, Terracotta);
+        site.Put(0, 2, -2, Basalt);
         foreach (Site side in site.BothSides)
         {
-            side.Put(1, 6, -1, Basalt);
-            side.Box(2, 3, 0, 3, 3, 0, Fence);
+            side.Put(1, 7, -1, Basalt);
+            side.Box(2, 4, 0, 3, 4, 0, Fence);
+            side.Put(3, 5, 0, Fence);
         }
     }
 
