@@ -21,7 +21,8 @@ public sealed class Survey
     public Survey(Plot plot)
     {
         _plot = plot;
-        _carried = Spread([.. plot.Hovering, new Vector3i(0, 1, 0)], cell => Around.Select(step => cell + step).Where(next => plot[next].Id != AIR_ID));
+        _carried = Spread([.. plot.Hovering, new Vector3i(0, 1, 0)],
+            cell => Around.Select(step => cell + step).Where(next => plot[next].Id != AIR_ID));
         _walked = Spread([plot.Start], Walk);
     }
 
@@ -63,7 +64,8 @@ public sealed class Survey
             TorchBlock when !IsCarried(block, cell) => "hangs on nothing",
             LadderBlock or TrapDoorBlock when !_plot.IsFirm(cell + block.GetDirection(data).Inverse()) => "hangs on nothing",
             PlantBlock when _plot[below].Id is not (DIRT_WITH_GRASS_ID or FARMLAND_ID) => "has no soil",
-            StationaryWaterBlock or StationaryBlock when Sideways.Append(Vector3i.Down).Any(step => _plot[cell + step].Id == AIR_ID) => "would run out",
+            StationaryWaterBlock or StationaryBlock when Sideways.Append(Vector3i.Down).Any(step => _plot[cell + step].Id == AIR_ID) =>
+                "would run out",
             _ => null,
         };
     }
@@ -98,7 +100,8 @@ public sealed class Survey
 
     private bool HasRoom(Vector3i feet) => IsOpen(feet) && IsOpen(feet + Vector3i.Up);
 
-    private bool IsOpen(Vector3i cell) => At(cell) is { IsObstacle: false, Id: not (LAVA_ID or STILL_LAVA_ID) } or { Block: DoorBlock or TrapDoorBlock };
+    private bool IsOpen(Vector3i cell) =>
+        At(cell) is { IsObstacle: false, Id: not (LAVA_ID or STILL_LAVA_ID) } or { Block: DoorBlock or TrapDoorBlock };
 
     private BlockData At(Vector3i cell) => new(_plot[cell].Id, _plot[cell].Data, 0, 0);
 }

@@ -68,8 +68,9 @@ public static class WorldWriter
                     (byte id, byte data) = plot[Chunk.ToWorldPosition(position, x, y, z)];
                     if (height == 0 && BlockSet.Instance[id] is { Transparent: false })
                         height = y + 1;
-                    content.Blocks[Chunk.Index(x, y, z)] = new BlockData(
-                        id, data, height == 0 ? LightComputer.MaxLight : LightComputer.MinLight, Math.Max(LightComputer.MinLight, LightComputer.Emission(id)));
+                    int skyLight = height == 0 ? LightComputer.MaxLight : LightComputer.MinLight;
+                    int blockLight = Math.Max(LightComputer.MinLight, LightComputer.Emission(id));
+                    content.Blocks[Chunk.Index(x, y, z)] = new BlockData(id, data, skyLight, blockLight);
                 }
                 content.HeightMap[x << Chunk.SizeZBits | z] = (byte)height;
             }

@@ -109,7 +109,7 @@ public static class Props
             side.Post(0, 2, 1, 3, Waterfall);
     }
 
-    /// <summary>Merlons along the top of a rectangle.</summary>
+    /// <summary>A parapet with merlons around a rectangle, from the given y up.</summary>
     public static void Battlements(this Site site, int x0, int z0, int x1, int z1, Stuff stone, int y)
     {
         site.Walls(x0, y, z0, x1, y + 1, z1, stone);

@@ -9,6 +9,7 @@ namespace Art.Maps;
 public sealed class Stuff
 {
     public static readonly Stuff
+        // No fluid moves in the game. Falls are made of the other kind, so that the survey doesn't take them for leaks.
         Air = new(AIR_ID), Water = new(STILL_WATER_ID), Waterfall = new(WATER_ID), Lava = new(STILL_LAVA_ID), Lavafall = new(LAVA_ID),
 
         // The land.

@@ -5,6 +5,10 @@ namespace Art.Maps;
 /// <summary>Trees, each rooted in its site's own cell. The place decides how tall they grow.</summary>
 public static class Trees
 {
+    // A quarter of a palm's crown: one long leaf and a short one across the corner.
+    private static readonly (int X, int Y, int Z)[] Fronds =
+        [(0, 0, 1), (0, 0, 2), (0, 0, 3), (0, -1, 3), (0, -1, 4), (0, -2, 4), (1, 0, 1), (2, -1, 2), (2, 0, 2)];
+
     public static void Oak(this Site site)
     {
         int height = 5 + (int)(site.Luck(0, 5, 0) * 3);
@@ -38,7 +42,7 @@ public static class Trees
         Site crown = leaning.At(0, height + 1, 1);
         crown.Post(0, 0, 0, 1, Leaves);
         foreach (Site side in crown.FourWays)
-            foreach ((int x, int y, int z) in new[] { (0, 0, 1), (0, 0, 2), (0, 0, 3), (0, -1, 3), (0, -1, 4), (0, -2, 4), (1, 0, 1), (2, -1, 2), (2, 0, 2) })
+            foreach ((int x, int y, int z) in Fronds)
                 side.Add(x, y, z, Leaves);
     }
 

@@ -110,7 +110,8 @@ public static class Castle
             keep.Box(-8, floor + 1, -1, 8, floor + height, 13, Air);
             keep.Box(-8, floor, -1, 8, floor, 13, floor == 0 ? Flags : DarkPlanks);
             keep.Walls(-9, floor, -2, 9, floor, 14, Ashlar);
-            keep.Fill(-6, floor + 2, -2, 6, floor + height - 1, -2, (x, _, _) => Math.Abs(x) is 5 or 6 || (floor > 0 && Math.Abs(x) < 2) ? Glass : null);
+            keep.Fill(-6, floor + 2, -2, 6, floor + height - 1, -2, (x, _, _) =>
+                Math.Abs(x) is 5 or 6 || (floor > 0 && Math.Abs(x) < 2) ? Glass : null);
             foreach (Site side in keep.BothSides)
                 for (int z = 2; z < 13; z += 4)
                 {

@@ -7,10 +7,12 @@ namespace Art.Maps;
 /// <summary>A hedge maze with a domed pavilion at its heart, seen first from a lookout at the garden house.</summary>
 public static class Maze
 {
-    // Crossings from the middle to the edge, and cells from one to the next.
+    // In crossings, from the middle.
     private const int Reach = 7;
-    private const int Pitch = 4;
     private const int Clearing = 2;
+
+    // In cells.
+    private const int Pitch = 4;
     private const int Lookout = 14;
     private const int Edge = Reach * Pitch + Pitch / 2;
     private static readonly (int X, int Z)[] Neighbours = [(0, 1), (1, 0), (0, -1), (-1, 0)];
@@ -38,7 +40,8 @@ public static class Maze
     private static void Plant(Site middle)
     {
         middle.Box(-Edge, 0, -Edge, Edge, 0, Edge, Sandstone);
-        middle.Fill(-Edge, 1, -Edge, Edge, 3, Edge, (x, y, z) => (x + Edge) % Pitch == 0 || (z + Edge) % Pitch == 0 ? y == 3 ? Leaves : DarkLeaves : null);
+        middle.Fill(-Edge, 1, -Edge, Edge, 3, Edge, (x, y, z) =>
+            (x + Edge) % Pitch == 0 || (z + Edge) % Pitch == 0 ? y == 3 ? Leaves : DarkLeaves : null);
         int open = Clearing * Pitch + 1;
         middle.Box(-open, 1, -open, open, 3, open, Air);
         Cut(middle, (0, -Reach), []);
@@ -63,11 +66,11 @@ public static class Maze
             Cut(middle, to, reached);
         }
         if (isDeadEnd)
-            Comfort(crossing);
+            MarkDeadEnd(crossing);
     }
 
     /// <summary>Something to find where the way ends.</summary>
-    private static void Comfort(Site end)
+    private static void MarkDeadEnd(Site end)
     {
         switch ((int)(end.Luck(0, 9, 0) * 4))
         {

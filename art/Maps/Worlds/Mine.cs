@@ -46,15 +46,15 @@ public static class Mine
             float spike = land.Luck(x, 0, z) < 0.04f ? 2 + 4 * land.Luck(x, 1, z) : 0;
             int roof = Level + 3 + (int)(13 * MathF.Sqrt(room) + 2 * Swell(x, z, 5, 14) - spike);
             float lakes = Math.Max(Hill(x + 12, z - 8, 5, 11), Hill(x - 12, z - 4, 5, 11));
-            int floor = (int)(Math.Max(Lakes + 0.5f, Level - 20 * MathF.Sqrt(room) + Swell(x, z, 6, 15)) - 3.5f * lakes + 32) - 32;
+            int floor = (int)MathF.Floor(Math.Max(Lakes + 0.5f, Level - 20 * MathF.Sqrt(room) + Swell(x, z, 6, 15)) - 3.5f * lakes);
             land.Post(x, floor + 1, z, roof, Air);
             land.Post(x, floor + 1, z, Lakes, x < 0 ? Lava : Water);
             if (floor < Lakes && x > 0)
                 land.Put(x, floor, z, Mix(Glow, Blue, Blue, Blue, Blue));
         }
-        foreach ((int x, int z, Stuff fall) in new[] { (-14, 12, Lavafall), (-15, 12, Lavafall), (13, 9, Waterfall), (14, 9, Waterfall), (14, 8, Waterfall) })
+        foreach ((int x, int z) in new[] { (-14, 12), (-15, 12), (13, 9), (14, 9), (14, 8) })
             for (int y = Lakes + 1; land.Holds(x, y, z, Air); y++)
-                land.Put(x, y, z, fall);
+                land.Put(x, y, z, x < 0 ? Lavafall : Waterfall);
     }
 
     /// <summary>Veins of ore and glowing stone in the cavern's skin, and crystals on its floor.</summary>

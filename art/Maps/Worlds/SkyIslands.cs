@@ -7,6 +7,10 @@ namespace Art.Maps;
 /// <summary>Islands that drift high over the sea, tied together by bridges, with balloons between them.</summary>
 public static class SkyIslands
 {
+    // No bridge leads to these: they are for those who fly.
+    private static readonly (int X, int Y, int Z, int Radius)[] Islets =
+        [(-22, 6, -16, 4), (21, 30, 20, 4), (-28, 33, 24, 5), (40, 22, -28, 5), (-44, 12, -26, 6), (36, 8, 36, 6), (-42, 14, 42, 6)];
+
     public static void Build(Site land)
     {
         land.Shape((x, z) => -28 + 2 * Swell(x, z, 12, 10), (_, _, _) => Sand);
@@ -27,7 +31,7 @@ public static class SkyIslands
         foreach (Site side in orchard.FourWays)
             side.At(5, 0, 5).Oak();
 
-        foreach ((int x, int y, int z, int radius) in new[] { (-22, 6, -16, 4), (21, 30, 20, 4), (-28, 33, 24, 5), (40, 22, -28, 5), (-44, 12, -26, 6), (36, 8, 36, 6), (-42, 14, 42, 6) })
+        foreach ((int x, int y, int z, int radius) in Islets)
             Lift(land.At(x, y, z), radius).Oak();
         BuildBalloon(land.At(17, 21, -6), Red, Yellow);
         BuildBalloon(land.At(-17, 25, 10), Blue, White);

@@ -56,7 +56,8 @@ public static class WinterTown
 
     private static void BuildHouses(Site land)
     {
-        House pale = Chalet with { Wall = White, Frame = DarkPlanks, Verge = RedPlanks }, red = Chalet with { Wall = Red, Frame = White, Base = null };
+        House pale = Chalet with { Wall = White, Frame = DarkPlanks, Verge = RedPlanks };
+        House red = Chalet with { Wall = Red, Frame = White, Base = null };
         Chalet.Build(land.At(-16, 0, -14, Left), Room.Kitchen, Room.Bedroom);
         red.Build(land.At(-19, 0, -3), Room.Cottage);
         (pale with { HalfWidth = 6 }).Build(land.At(-12, 0, 13), Room.Tavern, Room.Bedroom);
