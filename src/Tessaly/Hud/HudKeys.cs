@@ -1,4 +1,6 @@
 using Engine.Widgets;
+using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Gameplay;
 using Tessaly.Saves;
 using Tessaly.Settings;
@@ -21,9 +23,7 @@ public sealed class HudKeys : Component
     private bool _isSneakHeld;
     private bool _wasFlying;
     private float _wheel;
-
-    /// <summary>A slot loses its frame with its last item, and the wheel goes on from there.</summary>
-    private int _lastSlot;
+    private (int Index, ItemStack? Stack) _lastSlot;
 
     public HUD Hud { get; set; } = null!;
 
@@ -66,13 +66,14 @@ public sealed class HudKeys : Component
             button.Collider.Click();
     }
 
-    /// <summary>A key that is still held when a window closes presses its button anew.</summary>
+    /// <summary>A key that is still held presses its button anew after each landing, and when a window has closed.</summary>
     private void HoldJump(bool hasKeys)
     {
         if (hasKeys && Input.WentDown(Key.Space))
             _jumpHeldUntil = Time.Now + ShortestJump;
         bool isHeld = hasKeys && (Input.IsDown(Key.Space) || Time.Now < _jumpHeldUntil);
-        if (isHeld == _isJumpHeld)
+        bool hasLanded = isHeld && Input.IsDown(Key.Space) && Player.Instance is { IsGrounded: true, IsJumping: false };
+        if (isHeld == _isJumpHeld && !hasLanded)
             return;
         _isJumpHeld = isHeld;
         if (Hud.Enabled)
@@ -109,21 +110,37 @@ public sealed class HudKeys : Component
         return notches;
     }
 
+    /// <summary>
+    /// A slot loses its frame with its last item. Who chooses by keys expects it to stay, and to hold what comes into it next.
+    /// </summary>
+    private int KeepFrame(Toolbox toolbox)
+    {
+        ToolBtn last = toolbox.HotkeysItems[_lastSlot.Index];
+        bool wasUsedUp = _lastSlot.Stack == null || last.ItemStack != _lastSlot.Stack;
+        if (toolbox.ActiveHotkeyIndex < 0 && wasUsedUp && Hud.Enabled)
+        {
+            toolbox.SetActiveHotkey(last);
+            toolbox.DoSelect(last.ItemStack, isHotkeys: false);
+        }
+        int active = toolbox.ActiveHotkeyIndex;
+        if (active >= 0)
+            _lastSlot = (active, toolbox.HotkeysItems[active].ItemStack);
+        return active;
+    }
+
     private void ChooseSlot()
     {
         Toolbox toolbox = Hud.Toolbox;
         List<ToolBtn> slots = toolbox.HotkeysItems;
         if (slots.Count == 0 || !toolbox.SceneObject.IsActive)
             return;
-        int active = toolbox.ActiveHotkeyIndex;
-        if (active >= 0)
-            _lastSlot = active;
+        int active = KeepFrame(toolbox);
         int chosen = active;
         for (int i = 0; i < slots.Count; i++)
             if (Input.WentDown(Key.Digit1 + i))
                 chosen = i;
         if (TakeNotches() is not 0 and var notches)
-            chosen = ((_lastSlot - notches) % slots.Count + slots.Count) % slots.Count;
+            chosen = ((_lastSlot.Index - notches) % slots.Count + slots.Count) % slots.Count;
         if (chosen != active)
             slots[chosen].SceneObject.Get<TouchBox>()!.Click();
         if (active >= 0 && Input.WentDown(Key.Q))

@@ -1,3 +1,4 @@
+using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Hud;
@@ -43,6 +44,42 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         Assert.False(_game.Player.IsJumping);
         Stroke(Key.E);
         Assert.True(_game.Player.IsJumping);
+    }
+
+    [Fact]
+    public void Space_jumps_once_when_it_is_tapped_and_on_and_on_while_it_is_held()
+    {
+        _game.Enter("Home");
+        _game.WaitFor("the ground", () => _game.Player.IsGrounded);
+        Stroke(Key.Space);
+        Assert.Equal(1, CountLandings());
+        Set(Key.Space, isDown: true);
+        Assert.InRange(CountLandings(), 2, 4);
+
+        int CountLandings() => Enumerable.Range(0, 120).Count(_ =>
+        {
+            bool wasGrounded = _game.Player.IsGrounded;
+            _game.Step();
+            return _game.Player.IsGrounded && !wasGrounded;
+        });
+    }
+
+    [Fact]
+    public void A_slot_stays_chosen_when_its_stack_is_used_up_and_the_hand_takes_what_comes_into_it()
+    {
+        _game.Enter("Home", GameType.Survival);
+        InventoryPlayer inventory = _game.Player.Inventory;
+        foreach (byte id in new[] { BlockSet.DIRT_ID, BlockSet.STONE_ID })
+            inventory.AddItemStackToInventory(new ItemStack(id, 1));
+        inventory.CheckInventoryItems();
+        Stroke(Key.Digit2);
+        _game.LookAt(_game.FindGround(0, 3));
+        _game.Tap();
+        Assert.Equal((1, null), (_game.Game.Hud.Toolbox.ActiveHotkeyIndex, inventory.CurrentItem));
+
+        inventory.AddItemStackToInventory(new ItemStack(BlockSet.SAND_ID, 1));
+        inventory.CheckInventoryItems();
+        Assert.Equal(BlockSet.SAND_ID, inventory.CurrentItem?.ItemId);
     }
 
     [Fact]

@@ -186,6 +186,7 @@ public sealed class HudTests : IDisposable
         _hud.Init();
         _game.World.Step(20);
         Assert.True(isReady);
+        _hud.Toolbox.SetActiveHotkey(0);
         _hud.Enabled = true;
     }
 
