@@ -80,7 +80,9 @@ public sealed class ThreadProcessor : Component
             return false;
         if (live?.TryAdd(priority, new InputTask(task, completeCallback, type)) == true)
             return true;
-        EngineLog.Error("ThreadProcessor is not initialized  yet");
+        // For a worker it has ended just now.
+        if (_own == null)
+            EngineLog.Error("ThreadProcessor is not initialized  yet");
         return false;
     }
 
