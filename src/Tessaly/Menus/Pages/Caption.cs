@@ -14,13 +14,6 @@ public sealed class Caption(Action write) : Component
         return label;
     }
 
-    /// <summary>Keeps the text of a key in a field while it is empty.</summary>
-    public static TextField Bind(TextField field, string key)
-    {
-        field.SceneObject.Add(new Caption(() => field.Placeholder = Language.Get(key)));
-        return field;
-    }
-
     /// <summary>Keeps the texts of keys in a list. The choice stays at its index; the first one is chosen to begin with.</summary>
     public static PopupList Bind(PopupList list, params string[] keys)
     {
