@@ -1,5 +1,6 @@
 using Engine.Desktop;
 using Tessaly.Ads;
+using Tessaly.Hud;
 using Tessaly.Menus;
 using Tessaly.Tests.Play;
 using Tessaly.Tests.Store;
@@ -56,14 +57,33 @@ public sealed class WholeProgramTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void A_page_that_opens_under_an_ad_does_not_get_its_keys()
     {
-        OutsideServices.Current.WallClock = static () => DateTime.UnixEpoch.AddSeconds(Time.RealNow);
-        Start(Shopper.NoServer + "InterstitialAdUnitId = a");
-        _game.WaitFor("an ad to be ready", static () => TestGame.IsInMenu && AdsManager.IsInterstitialAvailable);
+        StartWithInterstitial();
         Shopper.Click("MainMenu_NEWGAME");
         Assert.True(HouseAdWnd.IsShowing);
         Shopper.PressEscape();
         Assert.False(HouseAdWnd.IsShowing);
         Assert.Same(Scenes.FindOnly<MainMenuManager>().ModePanel, WindowStack.Top?.SceneObject);
+    }
+
+    [Fact]
+    public void Closing_the_inventory_brings_an_ad_under_which_the_program_can_still_be_closed()
+    {
+        StartWithInterstitial();
+        _game.Enter("Home");
+        Assert.False(HouseAdWnd.IsShowing);
+        _game.Game.ShowToolbox(Toolbox.WindowType.Inventory);
+        Shopper.PressEscape();
+        Assert.Equal("Interstitial: Inventory_Close_Ad", WindowStack.Find<HouseAdWnd>()?.Label.Text);
+        Assert.True(Application.QuitRequested!());
+        _game.WaitFor("the end", static () => Application.IsQuitting);
+        Assert.True(File.Exists(Path.Combine(_game.Folder, "Home", "level.dat")));
+    }
+
+    private void StartWithInterstitial()
+    {
+        OutsideServices.Current.WallClock = static () => DateTime.UnixEpoch.AddSeconds(Time.RealNow);
+        Start(Shopper.NoServer + "InterstitialAdUnitId = a");
+        _game.WaitFor("an ad to be ready", static () => TestGame.IsInMenu && AdsManager.IsInterstitialAvailable);
     }
 
     private void Start(string settings)

@@ -39,7 +39,8 @@ internal sealed class Departure(Game game)
         {
             Player.IsAttackDisabled = true;
             TimeController.ResumeTime();
-            game.DelayedStart(SaveAndLeave, 0.01f);
+            // By the real clock: the window may be closed while an ad or the pause panel holds game time.
+            game.DelayedStartPause(SaveAndLeave, 0.01f);
         }
         AdsManager.HideAllBannerAds(false);
     }

@@ -26,6 +26,21 @@ public sealed class InventoryWnd : ToolboxWnd
 
     public override LocationType LocationType => LocationType.Inventory;
 
+    /// <summary>Closing it is an occasion for an ad. Putting it away when it was only laid out is none.</summary>
+    public override bool Enabled
+    {
+        get => base.Enabled;
+        set
+        {
+            bool isClosing = !value && WindowStack.IsShowing<InventoryWnd>();
+            base.Enabled = value;
+            if (!isClosing)
+                return;
+            VedeZezuzAdController.ShowInterAd(Placement);
+            VedeZezuzAdController.ShowAnalytics(Placement);
+        }
+    }
+
     /// <summary>Shows all stacks without gaps.</summary>
     public void Initialize() => InitPalette(
         [.. InventoryPlayer.Contents.Where(stack => stack != null && BlockSet.Instance[stack.ItemId] is not { DontAddToPalette: true })],
@@ -44,14 +59,5 @@ public sealed class InventoryWnd : ToolboxWnd
             Audio.PlayButtonClick();
             ArmorButtonClicked?.Invoke();
         };
-    }
-
-    protected override void OnDisabled()
-    {
-        // A window that goes with its scene was not closed by the player.
-        if (IsDestroyed)
-            return;
-        VedeZezuzAdController.ShowInterAd(Placement);
-        VedeZezuzAdController.ShowAnalytics(Placement);
     }
 }
