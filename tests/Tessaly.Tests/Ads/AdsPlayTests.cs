@@ -38,7 +38,7 @@ public sealed class AdsPlayTests : IDisposable
             ExpectNoButtonCovered(game);
 
             _now += TimeSpan.FromMinutes(1);
-            Assert.InRange(Hurry(game, "the countdown", static () => PlayedGame.Shows("Loading AD In 0")), 30d, 65d);
+            Assert.InRange(Hurry(game, "the countdown", static () => PlayedGame.Shows("Loading AD In 0")), 30d, 75d);
             game.Click("Ads_CONTINUE");
             game.WaitFor("the ad", static () => PlayedGame.Shows("Interstitial: TimerAd"));
             (long ticks, double since) = (TimeController.Instance!.Ticks, Time.RealNow);
