@@ -13,7 +13,7 @@ public sealed class HouseSecondNetwork : Component, ISecondNetwork
 
     public INetworkBanner CreateBanner(string unitId, (int Width, int Height) size, AdViewPosition position)
     {
-        HouseView view = HouseView.Create(SceneObject, new Vector2(size.Width, size.Height));
+        HouseView view = HouseView.Create(SceneObject, new Vector2(size.Width, size.Height), isInFront: true);
         view.Position = position;
         view.Caption = $"Banner: {Label}";
         view.IsWanted = true;

@@ -41,11 +41,12 @@ public sealed class HouseView : Component
 
     private bool IsBanner => _size.Y <= LiveBanner.MaxHeight;
 
-    internal static HouseView Create(SceneObject parent, Vector2 size)
+    /// <param name="isInFront">Each network may have a banner in the same place. One of them has to hide the other.</param>
+    internal static HouseView Create(SceneObject parent, Vector2 size, bool isInFront = false)
     {
         var view = new HouseView { _size = size };
         SceneObject root = Look.Node(parent, "House view");
-        view.Build(root);
+        view.Build(root, isInFront);
         return root.Add(view);
     }
 
@@ -56,10 +57,10 @@ public sealed class HouseView : Component
         AtEnd(() => Screen.Resized -= Refresh);
     }
 
-    private void Build(SceneObject root)
+    private void Build(SceneObject root, bool isInFront)
     {
         // Windows keep clear of a banner. Not all have room for that beside a rectangle, so they open over it.
-        root.Add<Panel>().Depth = IsBanner ? AdLayer.PanelDepth : WindowTemplates.PanelDepth - 1;
+        root.Add<Panel>().Depth = (IsBanner ? AdLayer.PanelDepth : WindowTemplates.PanelDepth - 1) - (isInFront ? 0 : 1);
         _picture = Look.Open(Look.Node(root, "Picture"));
         (int width, int height) = ((int)_size.X, (int)_size.Y);
         _strip = Look.Sprite(_picture, "Strip", "white", 0f, 0f, short.MaxValue, height, -2);
