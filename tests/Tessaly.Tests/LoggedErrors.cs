@@ -24,6 +24,15 @@ public sealed class LoggedErrors : IDisposable
 
     public LoggedErrors() => _current = this;
 
+    /// <summary>Lets a long run stop at its first error, and say what led to it.</summary>
+    public static void FailNow(Func<string> describe)
+    {
+        if (!Heard.TryDequeue(out string? first))
+            return;
+        Heard.Clear();
+        Assert.Fail($"{first}\n{describe()}");
+    }
+
     /// <summary>Declares that the running test logs errors with this text in them, once or more often.</summary>
     public static void Expect(string text) => _current!._declared.Add((text, true));
 

@@ -1,3 +1,4 @@
+using Tessaly.Tests.Monkeys;
 using Tessaly.Tests.Play;
 using Tessaly.Tests.Saves;
 
@@ -10,6 +11,8 @@ internal static class Program
     {
         if (arguments is [OtherPlayer.Command, .. var rest])
             return OtherPlayer.Play(rest);
+        if (arguments is [Monkey.Command, var seed, var frames])
+            return Monkey.RunLong(int.Parse(seed), int.Parse(frames));
         EndlessSaver.Run(arguments[0]);
         return 0;
     }

@@ -17,8 +17,9 @@ public sealed class TestApplication : IDisposable
     private readonly LoggedErrors _errors = new();
 
     /// <param name="output">Where the seed is written; the runner shows it when the test fails.</param>
-    public TestApplication(ITestOutputHelper? output = null)
+    public TestApplication(ITestOutputHelper? output = null, int? seed = null)
     {
+        Seed = seed ?? (int.TryParse(System.Environment.GetEnvironmentVariable("TESSALY_SEED"), out int given) ? given : Random.Shared.Next());
         output?.WriteLine($"TESSALY_SEED={Seed}");
         DataFolder = Directory.CreateTempSubdirectory("tessaly-test-").FullName;
         Application.Start(DataFolder);
@@ -29,8 +30,20 @@ public sealed class TestApplication : IDisposable
 
     public string DataFolder { get; }
 
-    public int Seed { get; } =
-        int.TryParse(System.Environment.GetEnvironmentVariable("TESSALY_SEED"), out int seed) ? seed : Random.Shared.Next();
+    public int Seed { get; }
+
+    /// <summary>How often the application was started.</summary>
+    public int Runs { get; private set; } = 1;
+
+    /// <summary>Ends the application and starts another in the same data folder.</summary>
+    public void Restart()
+    {
+        Application.Stop();
+        ResetStatics();
+        Application.Start(DataFolder);
+        OptionsStorage.Init();
+        Runs++;
+    }
 
     /// <summary>Steps so many frames of the given length.</summary>
     public void Step(int frames = 1, double seconds = 1d / 60d)
