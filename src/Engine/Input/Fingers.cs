@@ -247,11 +247,16 @@ public static class Fingers
             Raise(StationaryEnd, (float)(Time.Now - _restsSince));
         }
 
+        // A click that loads a scene destroys those who were next in line to hear of it.
+        private static bool IsThere(Delegate listener) => listener.Target is not Component { IsDestroyed: true };
+
         private void Raise(Action<int, Vector2>? report)
         {
             try
             {
-                report?.Invoke(index, Position);
+                foreach (Action<int, Vector2> listener in Delegate.EnumerateInvocationList(report))
+                    if (IsThere(listener))
+                        listener(index, Position);
             }
             catch (Exception error)
             {
@@ -263,7 +268,9 @@ public static class Fingers
         {
             try
             {
-                report?.Invoke(index, Position, detail);
+                foreach (Action<int, Vector2, T> listener in Delegate.EnumerateInvocationList(report))
+                    if (IsThere(listener))
+                        listener(index, Position, detail);
             }
             catch (Exception error)
             {
