@@ -25,7 +25,7 @@ internal sealed class Monkey : IDisposable
 {
     public const string Command = "monkey";
     private const int PatientFrames = 20_000;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private readonly DirectoryInfo _serverFolder = Directory.CreateTempSubdirectory("tessaly-monkey-");
     private readonly GameServer _server;

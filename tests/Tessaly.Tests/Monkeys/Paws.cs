@@ -152,7 +152,7 @@ internal sealed class Paws(Random luck)
 
     private void Note(string deed)
     {
-        _diary.Enqueue($"{_frame} in {Scenes.ActiveName}/{WindowStack.Top?.SceneObject}: {deed}");
+        _diary.Enqueue($"{_frame} in {Scenes.ActiveName}/{WindowStack.Top?.SceneObject} {(WindowStack.Top as MessageWnd)?.TextLabel.Text}: {deed}");
         if (_diary.Count > 25)
             _diary.Dequeue();
     }
