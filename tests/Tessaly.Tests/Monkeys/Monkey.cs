@@ -77,14 +77,16 @@ internal sealed class Monkey : IDisposable
     public void MakeOutings(int rageFrames)
     {
         Visit("the menus", static () => true, []);
-        Visit("creative", static () => IsPlaying && !Globals.IsSurvival, ["MainMenu_NEWGAME", "Front_CREATIVE", "Front_START"]);
         Visit("survival", static () => IsPlaying && Globals.IsSurvival, ["MainMenu_NEWGAME", "Front_SURVIVAL", "Front_START"]);
         Visit("the store", static () => WindowStack.IsShowing<Tessaly.Store.StoreWnd>(), ["Front_STORE"]);
+        // A room is made of a creative world, and the monkey may have deleted its own.
+        do
+            Visit("creative", static () => IsPlaying && !Globals.IsSurvival, ["MainMenu_NEWGAME", "Front_CREATIVE", "Front_START"]);
+        while (!_worlds.Exists(static world => world.GameType == GameType.Creative));
         Visit("a room", static () => IsPlaying && Globals.IsMultiplayerMode, ["MainMenu_MULTIPLAYER", "EulaWnd_ACCEPT", "MultiPlayerWnd_UPLOAD", "CreateRoomWnd_START"]);
 
         void Visit(string place, Func<bool> isThere, string[] signposts)
         {
-            GoHome();
             FindWay(place, isThere, () => FollowSignposts(signposts));
             Seen[place] = Seen.GetValueOrDefault(place) + 1;
             for (int end = Frames + rageFrames; Frames < end; Step(_luck.Next(1, 12)))
@@ -94,14 +96,14 @@ internal sealed class Monkey : IDisposable
                     _paws.DoAnything();
             if (_luck.Next(5) == 0)
                 CloseWindow();
+            GoHome();
         }
     }
 
     /// <summary>Every world that is listed opens, and has nothing to complain of.</summary>
     public void EnterEveryWorld()
     {
-        GoHome();
-        foreach (SavedGame world in _worlds)
+        foreach (SavedGame world in _worlds.ToArray())
         {
             (Globals.SavedGame, Globals.IsMultiplayerMode) = (world, false);
             Scenes.Load(GameScene.Name);
@@ -151,6 +153,8 @@ internal sealed class Monkey : IDisposable
             Seen.TryAdd(window.SceneObject.Name, 0);
         if (WindowStack.Top is DialogWnd { Message.Text: { } question })
             _questions.Add(question);
+        if (IsPlaying && !Globals.IsMultiplayerMode && !_worlds.Contains(Globals.SavedGame!))
+            _worlds.Add(Globals.SavedGame!);
     }
 
     private void FindWay(string place, Func<bool> isThere, Action tryOn)
@@ -167,12 +171,14 @@ internal sealed class Monkey : IDisposable
 
     private void FollowSignposts(string[] signposts)
     {
+        if (ProgressBar.Instance is { Enabled: true } || (Scenes.Find<Loader>() != null && WindowStack.Top == null))
+            return;
         if (Scenes.ActiveName != MenuScene.Name)
             TryToGetOut();
-        else if (ProgressBar.Instance is { Enabled: true } || Scenes.Find<Loader>() != null)
-            return;
         else if (Input.IsTextFocused && _luck.Next(2) == 0)
             _paws.WriteName();
+        else if (_luck.Next(12) == 0)
+            _paws.Press(Key.Escape);
         else if (_luck.Next(6) == 0 || !_paws.ClickSomethingNew(box => Says(box, signposts)))
             _paws.ClickSomethingNew();
     }
@@ -181,7 +187,7 @@ internal sealed class Monkey : IDisposable
     {
         if (_paws.ClickSomethingNew(static box => box.SceneObject.Name.EndsWith("Quit")))
             return;
-        if (Scenes.ActiveName == GameScene.Name && WindowStack.Top == null && !TestGame.IsPlaying)
+        if (Scenes.ActiveName != MenuScene.Name && WindowStack.Top == null && !TestGame.IsPlaying)
             return;
         _paws.Press(Key.Escape);
     }

@@ -67,7 +67,7 @@ internal sealed class Paws(Random luck)
         _releases.Enqueue(new InputEvent(InputKind.KeyUp) { Key = key }, _frame + frames);
     }
 
-    public void WriteName() => Write(Pick(Names));
+    public void WriteName() => Write(Pick(Names) + (luck.Next(2) == 0 ? luck.Next(100) : null));
 
     /// <summary>Clicks one of the controls that fit, those that it knows least most gladly. False when none shows.</summary>
     public bool ClickSomethingNew(Func<TouchBox, bool>? fits = null)
