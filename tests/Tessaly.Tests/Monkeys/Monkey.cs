@@ -69,7 +69,7 @@ internal sealed class Monkey : IDisposable
         while (monkey.Frames < frames)
             monkey.MakeOutings(rageFrames: 2500);
         monkey.EnterEveryWorld();
-        Console.WriteLine($"{monkey.Frames} frames\nseen: {string.Join(' ', monkey.Seen)}\nMB at home: {string.Join(' ', monkey.Memory)}");
+        Console.WriteLine($"{monkey.Frames} frames\nseen: {string.Join(", ", monkey.Seen.Select(static seen => seen.Value > 0 ? $"{seen.Key} x {seen.Value}" : seen.Key))}\nMB at home: {string.Join(' ', monkey.Memory)}");
         return 0;
     }
 
