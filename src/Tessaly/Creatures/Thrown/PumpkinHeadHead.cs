@@ -20,6 +20,9 @@ public sealed class PumpkinHeadHead : ThrowableEntity
 
     protected override float Accuracy => 0.7f;
 
+    /// <summary>The grin comes first.</summary>
+    protected override void StartInternal() => SceneObject.Rotation = Rotations.Look(Motion);
+
     protected override void ProcessEntityLighting()
     {
     }
