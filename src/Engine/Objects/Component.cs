@@ -6,6 +6,7 @@ public abstract class Component
     private bool _enabled = true;
     private bool _hasRoutines;
     private Stack<Action>? _undo;
+    private Stack<Action>? _undoAtDisable;
 
     /// <summary>The object that carries this component. It is set before the created step, not in the constructor.</summary>
     public SceneObject SceneObject { get; internal set; } = null!;
@@ -66,6 +67,9 @@ public abstract class Component
     /// It runs after <see cref="OnDestroyed"/>, the newest first.
     /// </summary>
     public void AtEnd(Action undo) => (_undo ??= new()).Push(undo);
+
+    /// <summary>The same for what <see cref="OnEnabled"/> has set up. It runs once, right before the next <see cref="OnDisabled"/>.</summary>
+    public void AtDisable(Action undo) => (_undoAtDisable ??= new()).Push(undo);
 
     /// <summary>Runs the first-frame step now, unless it has run.</summary>
     public void RunFirstFrame()
@@ -149,6 +153,8 @@ public abstract class Component
         else
         {
             Application.Objects.Leave(this);
+            while (_undoAtDisable is { Count: > 0 })
+                Guarded(static component => component._undoAtDisable!.Pop()());
             Guarded(static component => component.OnDisabled());
         }
     }

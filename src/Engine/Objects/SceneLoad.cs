@@ -21,7 +21,7 @@ public sealed class SceneLoad : Wait
 
     internal void Cancel() => _isCancelled = true;
 
-    /// <summary>Goes on by one frame and answers whether the scene may start now.</summary>
+    /// <summary>Goes on by one frame and returns whether the scene may start now.</summary>
     internal bool Advance()
     {
         if (_isCancelled)

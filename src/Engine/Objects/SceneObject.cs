@@ -172,6 +172,9 @@ public sealed class SceneObject
     /// <summary>Adds a component. On an active object its created step runs before this returns.</summary>
     public T Add<T>() where T : Component, new() => Add(new T());
 
+    /// <summary>The component of that type, which is added where there is none.</summary>
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
     /// <summary>Adds a component that was made by hand.</summary>
     public T Add<T>(T component) where T : Component
     {

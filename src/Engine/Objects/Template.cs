@@ -7,7 +7,7 @@ public sealed class Template(string name, Action<SceneObject> recipe)
 
     public string Name => name;
 
-    /// <summary>One copy that is never activated: it answers for an id, a size or a kind, and outlives every scene.</summary>
+    /// <summary>One copy that is never activated: it can be asked for an id, a size or a kind, and outlives every scene.</summary>
     public SceneObject Prototype
     {
         get
@@ -37,7 +37,7 @@ public sealed class Template(string name, Action<SceneObject> recipe)
         return clone;
     }
 
-    /// <summary>Makes a new object and answers its component of a type, which the recipe must have added.</summary>
+    /// <summary>Makes a new object and returns its component of a type, which the recipe must have added.</summary>
     public T Clone<T>(SceneObject? parent = null, Vector3 localPosition = default, bool isActive = true) where T : Component =>
         Clone(parent, localPosition, isActive).Get<T>()
         ?? throw new InvalidOperationException($"Template {name} carries no {typeof(T).Name}.");

@@ -127,10 +127,7 @@ public static class Look
         SceneObject node = Open(Node(parent, name, x, y));
         Sprite track = Sprite(node, "Track", "slider-track", 0f, 0f, width, isInteractive ? 14 : 20);
         Sprite fill = Sprite(node, "Fill", "slider-fill", 0f, 0f, width, isInteractive ? 14 : 20, depth: 1);
-        Slider slider = node.Add<Slider>();
-        slider.Background = track;
-        slider.Foreground = fill;
-        slider.IsInteractive = isInteractive;
+        Slider slider = node.Add(new Slider { Background = track, Foreground = fill, IsInteractive = isInteractive });
         if (isInteractive)
         {
             slider.Thumb = Sprite(node, "Knob", "slider-knob", 0f, 0f, 30, 30, depth: 2).SceneObject;
@@ -144,10 +141,9 @@ public static class Look
     {
         Sprite field = Sprite(parent, name, "field", x, y, width, height);
         SceneObject node = Open(field.SceneObject);
-        PopupList list = node.Add<PopupList>();
-        list.Background = field;
-        list.Label = TextIn(node, "Label", "", -width * 0.5f + 14f, 0f, width - 50, height - 8, 20, Pivot.Left);
-        list.Label.MaxLines = 1;
+        Label label = TextIn(node, "Label", "", -width * 0.5f + 14f, 0f, width - 50, height - 8, 20, Pivot.Left);
+        label.MaxLines = 1;
+        PopupList list = node.Add(new PopupList { Background = field, Label = label });
         Sprite(node, "Arrow", "dropbox_arrow_down", width * 0.5f - 24f, 0f, 20, 20, depth: 1);
         node.SetActive(true);
         return list;
@@ -158,11 +154,10 @@ public static class Look
     {
         Sprite back = Sprite(parent, name, "field", x, y, width, height);
         SceneObject node = Open(back.SceneObject);
-        TextField field = node.Add<TextField>();
-        field.Label = Text(node, "Label", "", -width * 0.5f + 14f, 0f, pivot: Pivot.Left);
-        field.Label.Fit = TextFit.Clamp;
-        field.Label.SetSize(width - 28, height - 12);
-        field.Placeholder = placeholder;
+        Label label = Text(node, "Label", "", -width * 0.5f + 14f, 0f, pivot: Pivot.Left);
+        label.Fit = TextFit.Clamp;
+        label.SetSize(width - 28, height - 12);
+        TextField field = node.Add(new TextField { Label = label, Placeholder = placeholder });
         node.SetActive(true);
         return field;
     }
@@ -183,10 +178,11 @@ public static class Look
         UIScrollViewAdv view = content.Add<UIScrollViewAdv>();
 
         SceneObject barNode = Node(frame, "Bar", width * 0.5f + 10f);
-        ScrollBar bar = barNode.Add<ScrollBar>();
-        bar.Background = Sprite(barNode, "Track", "scroll-track", 0f, 0f, 12, height);
-        bar.Foreground = Sprite(barNode, "Thumb", "scroll-thumb", 0f, 0f, 12, height, depth: 1);
-        view.VerticalBar = bar;
+        view.VerticalBar = barNode.Add(new ScrollBar
+        {
+            Background = Sprite(barNode, "Track", "scroll-track", 0f, 0f, 12, height),
+            Foreground = Sprite(barNode, "Thumb", "scroll-thumb", 0f, 0f, 12, height, depth: 1),
+        });
 
         // Drags between the rows move the view too.
         SceneObject area = Node(frame, "Drag area");

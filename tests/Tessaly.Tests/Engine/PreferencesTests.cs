@@ -25,10 +25,10 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_is_kept_logged_once_and_replaced_by_defaults()
+    public void A_corrupt_file_is_kept_logged_once_and_replaced_by_defaults()
     {
-        byte[] damaged = [.. "good=1\n"u8, 0xFF, 0x00, .. "nonsense"u8];
-        File.WriteAllBytes(Path.Combine(_folder, "preferences.txt"), damaged);
+        byte[] corrupt = [.. "good=1\n"u8, 0xFF, 0x00, .. "nonsense"u8];
+        File.WriteAllBytes(Path.Combine(_folder, "preferences.txt"), corrupt);
         var lines = new List<string>();
         Action<string, string, LogKind> record = (text, _, _) => lines.Add(text);
         EngineLog.Written += record;
@@ -39,7 +39,7 @@ public sealed class PreferencesTests : IDisposable
         Assert.False(Preferences.Has("good"));
         Preferences.SetInt("good", 2);
         Preferences.Save();
-        Assert.Equal(damaged, File.ReadAllBytes(Path.Combine(_folder, "preferences.txt.damaged")));
+        Assert.Equal(corrupt, File.ReadAllBytes(Path.Combine(_folder, "preferences.txt.damaged")));
         Assert.Equal("good=2\n", File.ReadAllText(Path.Combine(_folder, "preferences.txt")));
     }
 }

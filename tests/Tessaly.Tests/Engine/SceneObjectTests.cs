@@ -1,3 +1,5 @@
+using Engine.Widgets;
+
 namespace Tessaly.Tests.Engine;
 
 [Collection(ApplicationCollection.Name)]
@@ -31,6 +33,21 @@ public sealed class SceneObjectTests : IDisposable
         Assert.Empty(TakeSteps());
         _application.Step();
         Assert.Equal(["frame a", "disabled b", "destroyed b"], TakeSteps());
+    }
+
+    [Fact]
+    public void What_was_set_up_on_enabling_is_undone_once_at_each_disabling()
+    {
+        var node = new SceneObject("button");
+        Button button = node.Add<Button>();
+        int undone = 0;
+        button.AtDisable(() => undone++);
+        node.SetActive(false);
+        node.SetActive(true);
+        button.AtDisable(() => undone += 10);
+        Assert.Equal(1, undone);
+        node.DestroyNow();
+        Assert.Equal(11, undone);
     }
 
     [Fact]

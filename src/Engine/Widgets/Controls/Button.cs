@@ -1,6 +1,6 @@
 namespace Engine.Widgets;
 
-/// <summary>Shows on its face whether it is hovered, pressed or switched off, and answers clicks.</summary>
+/// <summary>Shows on its face whether it is hovered, pressed or switched off, and reports clicks.</summary>
 public class Button : Component
 {
     private const float SunkUnits = 2f;
@@ -11,7 +11,6 @@ public class Button : Component
     private bool _isPressed;
     private bool _isHovered;
     private bool _isSunk;
-    private TouchBox? _touched;
 
     /// <summary>The sprite that shows the state; the first one on the object or beneath it unless set.</summary>
     public Sprite? Face
@@ -29,7 +28,7 @@ public class Button : Component
 
     public Color DisabledColor { get; set; } = new(0.55f, 0.55f, 0.58f, 0.75f);
 
-    /// <summary>False greys the button out and lets it answer nothing.</summary>
+    /// <summary>False greys the button out and makes it ignore all input.</summary>
     public bool IsPressable
     {
         get => _isPressable;
@@ -47,10 +46,13 @@ public class Button : Component
 
     protected override void OnEnabled()
     {
-        _touched = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
-        _touched.Hovered += OnHovered;
-        _touched.Pressed += OnHeld;
-        _touched.Clicked += OnTouchClicked;
+        TouchBox box = SceneObject.GetOrAdd<TouchBox>();
+        box.Hovered += OnHovered;
+        AtDisable(() => box.Hovered -= OnHovered);
+        box.Pressed += OnHeld;
+        AtDisable(() => box.Pressed -= OnHeld);
+        box.Clicked += OnTouchClicked;
+        AtDisable(() => box.Clicked -= OnTouchClicked);
         ShowState();
     }
 
@@ -58,11 +60,6 @@ public class Button : Component
     {
         _isHovered = _isPressed = false;
         ShowState();
-        if (_touched == null)
-            return;
-        _touched.Hovered -= OnHovered;
-        _touched.Pressed -= OnHeld;
-        _touched.Clicked -= OnTouchClicked;
     }
 
     private void OnHovered(bool isHovered)

@@ -10,10 +10,10 @@ public sealed class PopupList : Component
     private TouchBox? _box;
 
     /// <summary>Shows the chosen text.</summary>
-    public Label Label { get; set; } = null!;
+    public required Label Label { get; init; }
 
     /// <summary>The field that is clicked; the list opens beneath it, just as wide.</summary>
-    public Sprite Background { get; set; } = null!;
+    public required Sprite Background { get; init; }
 
     public List<string> Items { get; } = [];
 
@@ -69,20 +69,15 @@ public sealed class PopupList : Component
 
     protected override void OnEnabled()
     {
-        _box = Background.SceneObject.Get<TouchBox>() ?? Background.SceneObject.Add<TouchBox>();
+        _box = Background.SceneObject.GetOrAdd<TouchBox>();
         _box.Clicked += OnClicked;
+        AtDisable(() => _box.Clicked -= OnClicked);
         _box.Hovered += OnHovered;
+        AtDisable(() => _box.Hovered -= OnHovered);
         Show();
     }
 
-    protected override void OnDisabled()
-    {
-        Close();
-        if (_box == null)
-            return;
-        _box.Clicked -= OnClicked;
-        _box.Hovered -= OnHovered;
-    }
+    protected override void OnDisabled() => Close();
 
     protected internal override void OnFrame()
     {

@@ -28,19 +28,14 @@ public sealed class PressScale : Component
     protected override void OnEnabled()
     {
         Restart();
-        _box = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
+        _box = SceneObject.GetOrAdd<TouchBox>();
         _box.Hovered += OnHovered;
+        AtDisable(() => _box.Hovered -= OnHovered);
         _box.Pressed += OnPressed;
+        AtDisable(() => _box.Pressed -= OnPressed);
     }
 
-    protected override void OnDisabled()
-    {
-        Target.LocalScale = _normal;
-        if (_box == null)
-            return;
-        _box.Hovered -= OnHovered;
-        _box.Pressed -= OnPressed;
-    }
+    protected override void OnDisabled() => Target.LocalScale = _normal;
 
     protected internal override void OnFrame()
     {

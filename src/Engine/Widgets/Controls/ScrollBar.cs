@@ -6,12 +6,11 @@ public sealed class ScrollBar : Component
     private const int SmallestThumb = 24;
     private float _value;
     private float _part = 1f;
-    private TouchBox? _box;
 
     /// <summary>The whole track; the foreground slides on it.</summary>
-    public Sprite Background { get; set; } = null!;
+    public required Sprite Background { get; init; }
 
-    public Sprite Foreground { get; set; } = null!;
+    public required Sprite Foreground { get; init; }
 
     public bool IsHorizontal { get; set; }
 
@@ -40,18 +39,12 @@ public sealed class ScrollBar : Component
 
     protected override void OnEnabled()
     {
-        _box = Background.SceneObject.Get<TouchBox>() ?? Background.SceneObject.Add<TouchBox>();
-        _box.Pressed += OnPressed;
-        _box.Dragged += OnDragged;
+        TouchBox box = Background.SceneObject.GetOrAdd<TouchBox>();
+        box.Pressed += OnPressed;
+        AtDisable(() => box.Pressed -= OnPressed);
+        box.Dragged += OnDragged;
+        AtDisable(() => box.Dragged -= OnDragged);
         Place();
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_box == null)
-            return;
-        _box.Pressed -= OnPressed;
-        _box.Dragged -= OnDragged;
     }
 
     private float Track => IsHorizontal ? Background.Width : Background.Height;

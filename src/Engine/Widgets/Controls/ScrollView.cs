@@ -99,7 +99,7 @@ public class ScrollView : Component
         Panel.ClipOffset -= offset;
     }
 
-    /// <summary>Brings content that lies too far back into the area. Answers whether it had to move.</summary>
+    /// <summary>Brings content that lies too far back into the area. Returns whether it had to move.</summary>
     public bool RestrictWithinBounds(bool instant)
     {
         Vector2 offset = GetOvershoot();

@@ -4,9 +4,8 @@ namespace Engine.Widgets;
 public sealed class Slider : Component
 {
     private float _value;
-    private TouchBox? _box;
 
-    public Widget Background { get; set; } = null!;
+    public required Widget Background { get; init; }
 
     /// <summary>Covers the track from the left up to the value; optional.</summary>
     public Sprite? Foreground { get; set; }
@@ -59,20 +58,13 @@ public sealed class Slider : Component
     {
         if (IsInteractive)
         {
-            _box = Background.SceneObject.Get<TouchBox>() ?? Background.SceneObject.Add<TouchBox>();
-            _box.Pressed += OnPressed;
-            _box.Dragged += OnDragged;
+            TouchBox box = Background.SceneObject.GetOrAdd<TouchBox>();
+            box.Pressed += OnPressed;
+            AtDisable(() => box.Pressed -= OnPressed);
+            box.Dragged += OnDragged;
+            AtDisable(() => box.Dragged -= OnDragged);
         }
         ForceUpdate();
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_box == null)
-            return;
-        _box.Pressed -= OnPressed;
-        _box.Dragged -= OnDragged;
-        _box = null;
     }
 
     private void OnPressed(bool isPressed)

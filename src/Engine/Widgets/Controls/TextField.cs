@@ -19,7 +19,7 @@ public sealed class TextField : Component
     private int _topLine;
 
     /// <summary>Shows the text; its size is the space for it.</summary>
-    public Label Label { get; set; } = null!;
+    public required Label Label { get; init; }
 
     public string Value
     {
@@ -113,10 +113,13 @@ public sealed class TextField : Component
 
     protected override void OnEnabled()
     {
-        _box = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
+        _box = SceneObject.GetOrAdd<TouchBox>();
         _box.Selected += OnSelected;
+        AtDisable(() => _box.Selected -= OnSelected);
         _box.Pressed += OnPressed;
+        AtDisable(() => _box.Pressed -= OnPressed);
         _box.Dragged += OnDragged;
+        AtDisable(() => _box.Dragged -= OnDragged);
         Label.HasTags = false;
         Label.Fit = TextFit.Clamp;
         if (_marks == null)
@@ -134,11 +137,6 @@ public sealed class TextField : Component
         // A field that goes with its whole scene isn't told that it lost the pointer.
         if (_hasFocus)
             OnSelected(false);
-        if (_box == null)
-            return;
-        _box.Selected -= OnSelected;
-        _box.Pressed -= OnPressed;
-        _box.Dragged -= OnDragged;
     }
 
     protected internal override void OnFrame()

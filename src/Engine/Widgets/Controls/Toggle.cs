@@ -5,7 +5,6 @@ public sealed class Toggle : Component
 {
     private static readonly List<Toggle> Live = [];
     private bool _value;
-    private TouchBox? _box;
 
     /// <summary>Shows the state by its sprite; optional.</summary>
     public Sprite? Mark { get; set; }
@@ -42,20 +41,15 @@ public sealed class Toggle : Component
     protected override void OnEnabled()
     {
         Live.Add(this);
-        _box = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
-        _box.Clicked += OnClicked;
-        _box.Hovered += OnHovered;
+        TouchBox box = SceneObject.GetOrAdd<TouchBox>();
+        box.Clicked += OnClicked;
+        AtDisable(() => box.Clicked -= OnClicked);
+        box.Hovered += OnHovered;
+        AtDisable(() => box.Hovered -= OnHovered);
         Show();
     }
 
-    protected override void OnDisabled()
-    {
-        Live.Remove(this);
-        if (_box == null)
-            return;
-        _box.Clicked -= OnClicked;
-        _box.Hovered -= OnHovered;
-    }
+    protected override void OnDisabled() => Live.Remove(this);
 
     private void OnClicked()
     {

@@ -127,7 +127,7 @@ internal sealed class TextLayout
         return length > 0;
     }
 
-    /// <summary>Adds one line and answers where the next one starts.</summary>
+    /// <summary>Adds one line and returns where the next one starts.</summary>
     private int AddLine(int start, float width, bool isLast, out bool goesOn)
     {
         float x = 0f;

@@ -4,7 +4,6 @@ namespace Engine.Widgets;
 public sealed class DragRelay : Component
 {
     private ScrollView? _scrollView;
-    private TouchBox? _box;
 
     /// <summary>The view that moves; the one around the object unless another is set.</summary>
     public ScrollView? ScrollView
@@ -15,17 +14,11 @@ public sealed class DragRelay : Component
 
     protected override void OnEnabled()
     {
-        _box = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
-        _box.Pressed += OnPressed;
-        _box.Dragged += OnDragged;
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_box == null)
-            return;
-        _box.Pressed -= OnPressed;
-        _box.Dragged -= OnDragged;
+        TouchBox box = SceneObject.GetOrAdd<TouchBox>();
+        box.Pressed += OnPressed;
+        AtDisable(() => box.Pressed -= OnPressed);
+        box.Dragged += OnDragged;
+        AtDisable(() => box.Dragged -= OnDragged);
     }
 
     private void OnPressed(bool isPressed) => ScrollView?.Press(isPressed);

@@ -8,17 +8,14 @@ internal sealed class PointerStep : Component
     protected override void OnEnabled()
     {
         Fingers.Down += OnDown;
+        AtDisable(() => Fingers.Down -= OnDown);
         Fingers.Moved += OnMoved;
+        AtDisable(() => Fingers.Moved -= OnMoved);
         Fingers.Up += OnUp;
+        AtDisable(() => Fingers.Up -= OnUp);
     }
 
-    protected override void OnDisabled()
-    {
-        Fingers.Down -= OnDown;
-        Fingers.Moved -= OnMoved;
-        Fingers.Up -= OnUp;
-        Pointer.Reset();
-    }
+    protected override void OnDisabled() => Pointer.Reset();
 
     protected internal override void OnFrame() => Pointer.Step();
 
