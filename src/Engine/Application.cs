@@ -47,7 +47,7 @@ public static class Application
     public static bool IsQuitting { get; private set; }
 
     /// <summary>
-    /// Asked when the player closes the window. Whoever answers true goes on alone and calls <see cref="Quit"/> when ready,
+    /// Asked when the player closes the window. Whoever returns true goes on alone and calls <see cref="Quit"/> when ready,
     /// so that a running game can be saved first.
     /// </summary>
     public static Func<bool>? QuitRequested { get; set; }

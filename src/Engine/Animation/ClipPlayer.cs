@@ -50,7 +50,7 @@ public sealed class ClipPlayer : Component
 
     public bool IsPlaying(string name) => _states.TryGetValue(name, out State? state) && state.IsPlaying;
 
-    /// <summary>Plays a clip from its beginning and answers how long it takes.</summary>
+    /// <summary>Plays a clip from its beginning and returns how long it takes.</summary>
     public float Play(string name)
     {
         if (!_states.TryGetValue(name, out State? state))
@@ -68,7 +68,7 @@ public sealed class ClipPlayer : Component
             Start(state, weight: 0f);
     }
 
-    /// <summary>Plays clips one after the other, behind what plays now, and answers the sum of their lengths.</summary>
+    /// <summary>Plays clips one after the other, behind what plays now, and returns the sum of their lengths.</summary>
     public float PlayQueued(IReadOnlyList<string> names)
     {
         float seconds = 0f;

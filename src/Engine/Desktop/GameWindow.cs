@@ -77,7 +77,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Shows a picture in the window's corner and in the list of open windows.</summary>
     public void SetIcon(Texture picture) => Native.SetIcon(picture);
 
-    /// <summary>Draws the present state once more and answers the picture.</summary>
+    /// <summary>Draws the present state once more and returns the picture.</summary>
     public Texture TakePicture()
     {
         DrawFrame();

@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 public static class Launcher
 {
     /// <summary>
-    /// Starts the application, lets it register and load its first scene, and runs it until it quits. Answers the exit code.
+    /// Starts the application, lets it register and load its first scene, and runs it until it quits. Returns the exit code.
     /// The icon is a picture among the game's own files.
     /// </summary>
     public static int Run(string title, StartOptions options, Action start, string? icon = null)

@@ -92,7 +92,7 @@ public static class Preferences
                 Values.Clear();
                 string kept = path + ".damaged";
                 File.Move(path, kept, overwrite: true);
-                EngineLog.Warning($"The preferences were damaged and start afresh; the old file is kept as {Path.GetFileName(kept)}.");
+                EngineLog.Warning($"The preferences were corrupt and start afresh; the old file is kept as {Path.GetFileName(kept)}.");
             }
         }
     }

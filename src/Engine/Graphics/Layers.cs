@@ -14,6 +14,15 @@ public static class Layers
     /// <summary>The mask of all layers.</summary>
     public const int All = -1;
 
+    public static int FromName(string name) => name switch
+    {
+        nameof(World) => World,
+        nameof(Sky) => Sky,
+        nameof(Hand) => Hand,
+        nameof(Interface) => Interface,
+        _ => throw new ArgumentException($"There is no layer {name}.", nameof(name)),
+    };
+
     /// <summary>The mask of the given layer alone; masks combine with |.</summary>
     public static int Mask(int layer) => 1 << layer;
 }

@@ -9,16 +9,16 @@ public static class Reachability
     private static long _askedAt = -KeepMilliseconds;
     private static bool _isReachable;
 
-    /// <summary>The answer that a test wants in place of the system's.</summary>
+    /// <summary>The value that a test wants in place of the system's.</summary>
     public static bool? Override { get; set; }
 
-    /// <summary>True when an interface besides loopback is up. Cheap enough for every frame: the answer is kept for a second.</summary>
+    /// <summary>True when an interface besides loopback is up. Cheap enough for every frame: the result is kept for a second.</summary>
     public static bool IsReachable
     {
         get
         {
-            if (Override is { } answer)
-                return answer;
+            if (Override is { } value)
+                return value;
             if (Environment.TickCount64 - _askedAt >= KeepMilliseconds)
             {
                 _askedAt = Environment.TickCount64;

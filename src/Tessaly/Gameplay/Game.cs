@@ -200,7 +200,9 @@ public sealed class Game : Component
         _sunLightController.SubscribeForTicks();
         Belongings.SubscribeSurvival();
         Vitality.Subscribe();
-        new RandomTicksController(Map).SubscribeEvent();
+        var randomTicks = new RandomTicksController(Map);
+        randomTicks.SubscribeEvent();
+        AtEnd(randomTicks.UnSubscribeEvent);
         foreach (PotionEffect effect in Level.Exists ? Level.ActiveEffects ?? [] : [])
             Player.AddPotionEffect(effect);
     }

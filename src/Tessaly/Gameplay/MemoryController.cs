@@ -21,7 +21,7 @@ public sealed class MemoryController : Component
     public event Action? ChangeViewDistanceClicked;
 
     /// <summary>The panel that shows the dialog.</summary>
-    public SceneObject UiCameraPanel { get; set; } = null!;
+    public required SceneObject UiCameraPanel { get; init; }
 
     public DialogWnd DialogWnd =>
         _dialogWnd ??= WindowTemplates.Dialog.Clone<DialogWnd>(UiCameraPanel, new Vector3(0f, 0f, -320f), isActive: false);
@@ -32,7 +32,9 @@ public sealed class MemoryController : Component
             OptionsStorage.ChunkletLookRadius--;
     }
 
-    protected override void OnLowMemory() => MemoryWarning?.Invoke();
+    public void ReceivedMemoryWarning() => MemoryWarning?.Invoke();
+
+    protected override void OnLowMemory() => ReceivedMemoryWarning();
 
     protected override void OnFirstFrame()
     {

@@ -9,7 +9,7 @@ public sealed partial class Map
 {
     private readonly List<AABB> _collidingBoundingBoxes = [];
 
-    /// <summary>The obstacles that touch a box. The list is good until the next question of this kind.</summary>
+    /// <summary>The obstacles that touch a box. The list is good until the next such query.</summary>
     public List<AABB> GetAllCollidingBoundingBoxes(AABB box) => CollectBoxes(box, null);
 
     /// <summary>The obstacles that touch a box, as they stand in the way of an entity.</summary>
@@ -134,15 +134,12 @@ public sealed partial class Map
     }
 
     /// <summary>The cell in front of the face that a ray hits, and the cell that it hits.</summary>
-    public void GetPositions(Ray ray, out Vector3i? point, out Vector3i? pointOut)
-    {
-        point = RayBoxCollision.Raycast(this, inside: false, ray);
-        pointOut = RayBoxCollision.Raycast(this, inside: true, ray);
-    }
+    public void GetPositions(Ray ray, out Vector3i? point, out Vector3i? pointOut) =>
+        RayBoxCollision.Raycast(this, ray, blockPos: out pointOut, outBlockPos: out point, out _);
 
     public void UseItem(Ray ray, ItemStack stack) => stack.OnItemUse(this, ray);
 
-    /// <summary>A tap on a block. The answer tells whether the block dealt with it.</summary>
+    /// <summary>A tap on a block. Returns whether the block dealt with it.</summary>
     public bool PerformActionOnBlock(Ray ray)
     {
         if (RayBoxCollision.Raycast(this, inside: true, ray) is not { } position)

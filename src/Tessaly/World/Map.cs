@@ -41,7 +41,7 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
         {
             if (!Globals.IsSurvival)
                 throw new InvalidOperationException("SurvivalController shouldn't be used in Creative mode!");
-            return _survivalController ??= SceneObject.Get<SurvivalController>() ?? SceneObject.Add<SurvivalController>();
+            return _survivalController ??= SceneObject.GetOrAdd<SurvivalController>();
         }
     }
 
@@ -49,6 +49,11 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
 
     /// <summary>The window: rows by z, columns by x. Nothing is loaded where it holds null.</summary>
     public Chunk?[,] Chunks => _chunks?.GridArray ?? new Chunk?[0, 0];
+
+    /// <summary>The corners of the window.</summary>
+    public Vector2i MinChunk => _chunks!.Bounds.Min;
+
+    public Vector2i MaxChunk => _chunks!.Bounds.Max;
 
     /// <summary>Opens the window over a range of chunk positions, all of them empty.</summary>
     public void Init(Bounds2i size, Bounds2i limits, int seed)
@@ -61,6 +66,17 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
 
     /// <summary>The chunk at a position, or the stub where none is loaded.</summary>
     public Chunk GetChunk(Vector2i position) => Find(position.X, position.Z) ?? StubChunk.Instance;
+
+    /// <summary>
+    /// The same, but an empty place of the world's window gets a chunk of air. It stands in the way of the land that belongs
+    /// there, so neither edits nor light use this.
+    /// </summary>
+    public Chunk GetChunkInstance(Vector2i position)
+    {
+        if (IsCorrectChunkPosition(position) && !IsChunkPresent(position))
+            SetChunk(new Chunk(position));
+        return GetChunk(position);
+    }
 
     /// <summary>Whether the position lies both in the window and in the world.</summary>
     public bool IsCorrectChunkPosition(Vector2i position) =>

@@ -8,6 +8,8 @@ public sealed class RandomTicksController(Map map)
 
     public void SubscribeEvent() => TimeController.Instance?.SubscribeToTicksCustom(UpdateTick, Period);
 
+    public void UnSubscribeEvent() => TimeController.Instance?.UnsubscribeFromTicksCustom(UpdateTick, Period);
+
     public void UpdateTick()
     {
         foreach (Chunk? chunk in map.Chunks)

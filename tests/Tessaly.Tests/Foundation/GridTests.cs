@@ -26,6 +26,14 @@ public sealed class GridTests
     }
 
     [Fact]
+    public void The_order_for_a_shift_in_place_runs_against_each_negative_axis()
+    {
+        var order = new List<Vector2i> { Vector2i.One };
+        Filled(2).SafeGetVector2IList(new Vector2i(-1, 1), order);
+        Assert.Equal([new(1, 0), new(1, 1), new(0, 0), new(0, 1)], order);
+    }
+
+    [Fact]
     public void Another_size_is_refused_and_so_is_a_place_outside()
     {
         Grid<string> grid = Filled(3);

@@ -13,7 +13,7 @@ public sealed class LogTests
     {
         var message = new LogMessage("L", "m", LogMessage.LogLevel.Warning, "", null) { Thread = 7 };
         using var stream = new MemoryStream();
-        Assert.Equal(23, message.Serialize(stream));
+        Assert.Equal(23, new LogMessage.Formatter(stream).Serialize(message));
         byte[] bytes = stream.ToArray();
         Assert.Equal(3, bytes[16]);
         Assert.Equal(7, BitConverter.ToInt32(bytes, 17));

@@ -106,7 +106,8 @@ public sealed class ShownWorldTests : IDisposable
     [Fact]
     public void Dusk_reaches_a_mesh_that_is_under_way()
     {
-        var sunLight = new SunLightController(_world.Map, new Tessaly.World.Environment(), new TimeController());
+        var scene = new SceneObject("Unseen sky", isActive: false);
+        var sunLight = new SunLightController(_world.Map, SkyRig.Create(scene, scene.Add<Camera>(), _world.Map), new TimeController());
         Chunklet chunklet = Chunklets.First(chunklet => !chunklet.IsMeshEmpty);
         chunklet.SetDirty();
         _world.Step();

@@ -19,7 +19,7 @@ public sealed class DecoratorTests
     [InlineData(10, 9, 11)]
     [InlineData(40, 36, 44)]
     public void Attempts_vary_by_a_tenth(int count, int fewest, int most) =>
-        Assert.Equal((fewest, most + 1), new DecoratorsPerChunk(count, PlantDecorator.Grass).Attempts);
+        Assert.Equal((fewest, most + 1), new DecoratorsPerChunk(count, new GrassDecorator()).Attempts);
 
     [Fact]
     public void A_high_tree_is_widest_in_the_middle()
@@ -70,13 +70,13 @@ public sealed class DecoratorTests
         var expected = new SeededRandom(3);
         expected.Next(4);
         new CactusDecorator().Decorate(_chunk, 5, Ground, 5);
-        PlantDecorator.Flower.Decorate(_chunk, 6, Ground, 6);
+        new FlowerDecorator().Decorate(_chunk, 6, Ground, 6);
         Assert.Equal(BlockSet.FLOWER_ID, Id(6, Ground, 6));
         Assert.Equal(0, Id(5, Ground, 5));
         Assert.Equal(expected.NextRaw(), _chunk.Random.NextRaw());
     }
 
-    /// <summary>Plants with one seed after the other until the trunk, whose height is answered, is as wanted.</summary>
+    /// <summary>Plants with one seed after the other until the trunk, whose height is returned, is as wanted.</summary>
     private int Plant(IDecorator tree, byte biome, int x, int z, Func<int, bool> isWanted)
     {
         for (int seed = 0; seed < 1000; seed++)

@@ -28,6 +28,18 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
+    public void Sky_light_that_is_spread_along_a_tunnel_loses_a_level_with_each_step()
+    {
+        for (int x = 0; x < 5; x++)
+            Set(x, 30, 0, 0);
+        LightComputer.Smooth(0, 30, 0, 14);
+        Assert.Equal([14, 13, 12, 11], Enumerable.Range(1, 4).Select(x => _world[x, 30, 0].SkyLight));
+
+        SunLightController.CurrentLightLevelOffset = -11;
+        Assert.Equal([3, 2, 1, 1, 1], Enumerable.Range(1, 5).Select(x => (int)LightComputer.GetBlockLightLevel(new Vector3i(x, 30, 0))));
+    }
+
+    [Fact]
     public void A_half_slab_is_as_bright_as_its_brightest_neighbour()
     {
         Set(0, 30, 0, BlockSet.SLAB_ID);

@@ -39,6 +39,20 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void A_chunk_of_air_is_made_only_for_an_empty_place_of_the_window()
+    {
+        Map map = _world.Map;
+        Chunk land = map.GetChunk(Vector2i.Zero);
+        map.Resize(map.MinChunk + Vector2i.Right, map.MaxChunk + Vector2i.Right);
+        Assert.Same(land, map.GetChunkInstance(Vector2i.Zero));
+        Assert.True(map.GetChunkInstance(map.MaxChunk + Vector2i.Right).IsStub);
+
+        Chunk made = map.GetChunkInstance(map.MaxChunk);
+        Assert.Same(made, map.GetChunk(map.MaxChunk));
+        Assert.True(made.GetBlock(0, 0, 0).IsAir);
+    }
+
+    [Fact]
     public void The_bottom_of_the_world_stays()
     {
         Assert.False(_world.Remove(0, 0, 0));

@@ -28,6 +28,20 @@ public sealed class RayCastTests : IDisposable
     }
 
     [Fact]
+    public void One_cast_gives_both_cells_and_a_point_whose_face_can_be_found_again()
+    {
+        var cell = new Vector3i(3, Y, 0);
+        _world.Map.SetBlock(TestWorld.Cell(BlockSet.FenceId), cell);
+        var ray = new Ray(new Vector3(-1f, Y + 1f, 0f), Vector3.Normalize(new Vector3(-2f, -1f, 0f)));
+        RayBoxCollision.Raycast(_world.Map, ray, out Vector3i? inside, out Vector3i? outside, out Vector3? point);
+        Assert.Equal((cell, new Vector3i(2, Y, 0)), (inside, outside));
+        Assert.Equal(CardinalDirections.East, RayBoxCollision.GetBlockSide(point!.Value.InvertXCoord(), cell, _world.Map));
+
+        Assert.Equal(point, RayBoxCollision.Intersection(_world.Map, ray, 6f, lockY: false));
+        Assert.Null(RayBoxCollision.Intersection(_world.Map, ray, 6f, lockY: true));
+    }
+
+    [Fact]
     public void Rays_pass_through_fluids()
     {
         _world.Place(BlockSet.STILL_WATER_ID, 0, Y, 1);

@@ -45,7 +45,7 @@ public sealed class SkyTests : IDisposable
         _world.Step(frames: 20);
         Assert.Equal(
             (sun, moon, stars),
-            (_environment.Sun.Sun.IsActive, _environment.Moon.Moon.IsActive, _environment.Stars.SceneObject.Get<MeshRenderer>()!.IsEnabled));
+            (_environment.Sun.Sun.IsActive, _environment.Moon.Moon.IsActive, _environment.Stars.Dome.IsEnabled));
     }
 
     [Fact]
@@ -86,6 +86,7 @@ public sealed class SkyTests : IDisposable
         _world.Step();
         Assert.Equal((OptionsStorage.FogDistance * 0.9f, (float)OptionsStorage.FogDistance), (Fog.Start, Fog.End));
         Assert.True(_environment.Clouds.IsVisible);
+        Assert.Throws<ArgumentOutOfRangeException>("et", () => _environment.SetEnvironment((EnvironmentType)3));
     }
 
     [Fact]
@@ -93,10 +94,13 @@ public sealed class SkyTests : IDisposable
     {
         new SceneObject("Meshes").Add<MapResources>();
         var light = new SunLightController(_world.Map, _environment, _clock);
+        List<int> offsets = [];
+        light.CurrentLightLevelOffsetChanged += offsets.Add;
         light.SubscribeForTicks();
         _clock.Init(13799);
         _clock.Paused = false;
-        _world.Step(seconds: 0.05);
+        _world.Step(frames: 3, seconds: 0.05);
+        Assert.Equal([-11], offsets);
         Assert.Equal(-11, SunLightController.CurrentLightLevelOffset);
         Assert.Equal(LightComputer.LightCoef[4], _environment.Light);
         light.UpdateLighting(0);

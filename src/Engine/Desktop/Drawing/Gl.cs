@@ -66,7 +66,7 @@ internal static unsafe class Gl
     /// <summary>Replaces all functions by ones that do nothing, so that a frame can be drawn, and measured, without a driver.</summary>
     public static void LoadNothing() => Load(static name => name switch
     {
-        "glGetShaderiv" or "glGetProgramiv" => (nint)(delegate* unmanaged<uint, uint, int*, void>)&AnswerYes,
+        "glGetShaderiv" or "glGetProgramiv" => (nint)(delegate* unmanaged<uint, uint, int*, void>)&ReportSuccess,
         "glCheckFramebufferStatus" => (nint)(delegate* unmanaged<uint, uint>)&ReportComplete,
         _ => (nint)(delegate* unmanaged<void>)&DoNothing,
     });
@@ -110,7 +110,7 @@ internal static unsafe class Gl
     }
 
     [UnmanagedCallersOnly]
-    private static void AnswerYes(uint id, uint what, int* answer) => *answer = 1;
+    private static void ReportSuccess(uint id, uint what, int* status) => *status = 1;
 
     [UnmanagedCallersOnly]
     private static uint ReportComplete(uint target) => FramebufferComplete;

@@ -8,7 +8,7 @@ internal sealed unsafe class TextureStore
     private readonly ConcurrentQueue<DeviceTexture> _returned = new();
     private readonly Texture _white = new(1, 1, [Color32.White]);
 
-    /// <summary>Binds a picture, or plain white where there is none, and answers its copy.</summary>
+    /// <summary>Binds a picture, or plain white where there is none, and returns its copy.</summary>
     public DeviceTexture Bind(Texture? texture)
     {
         texture = texture is { IsDestroyed: false } ? texture : _white;

@@ -19,7 +19,7 @@ internal static class Png
         (0, 0, 8, 8), (4, 0, 8, 8), (0, 4, 4, 8), (2, 0, 4, 4), (0, 2, 2, 4), (1, 0, 2, 2), (0, 1, 1, 2),
     ];
 
-    /// <summary>The pixels of a file, the bottom row first. A damaged file ends in an <see cref="InvalidDataException"/>.</summary>
+    /// <summary>The pixels of a file, the bottom row first. A corrupt file ends in an <see cref="InvalidDataException"/>.</summary>
     public static (int Width, int Height, Color32[] Pixels) Read(ReadOnlySpan<byte> file)
     {
         if (!file.StartsWith(Signature))
@@ -190,7 +190,7 @@ internal static class Png
         private static void Restore(int filter, byte[] row, byte[] above, int pixelBytes)
         {
             if (filter is < 0 or > 4)
-                throw new InvalidDataException("The PNG file has a damaged row.");
+                throw new InvalidDataException("The PNG file has a corrupt row.");
             // The game's own pictures know these two alone.
             if (filter == 0)
                 return;

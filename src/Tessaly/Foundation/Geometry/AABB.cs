@@ -1,7 +1,7 @@
 namespace Tessaly.Foundation;
 
 /// <summary>
-/// A box of the physical world in scene coordinates: a body, a block's obstacle, or a passing question about either.
+/// A box of the physical world in scene coordinates: a body, a block's obstacle, or a region to search.
 /// The operations that return a new box take it from <see cref="AABBPool"/>, so it is good for this frame only.
 /// </summary>
 public sealed class AABB

@@ -3,7 +3,7 @@ namespace Tessaly.Foundation;
 /// <summary>A box of (X, Z) positions. Both corners belong to it.</summary>
 public struct Bounds2i : IEquatable<Bounds2i>
 {
-    /// <summary>The answer for "nothing in common". It is also the box of the one position (0, 0).</summary>
+    /// <summary>Stands for "nothing in common". It is also the box of the one position (0, 0).</summary>
     public static readonly Bounds2i Empty = new(Vector2i.Zero, Vector2i.Zero);
 
     /// <summary>The chunk limits of a world without limits.</summary>

@@ -37,6 +37,8 @@ public sealed class Grid<T> : IEnumerable<T?>
 
     public bool IsCorrectIndex(int x, int z) => x >= MinX && x <= MaxX && z >= MinZ && z <= MaxZ;
 
+    public void Clear() => Array.Clear(GridArray);
+
     /// <summary>
     /// The grid for another window of the same size. Positions in both keep their values, new ones are empty. This one stays
     /// as it is, for those who still read it.
@@ -51,6 +53,25 @@ public sealed class Grid<T> : IEnumerable<T?>
             for (int z = Math.Max(MinZ, slid.MinZ); z <= Math.Min(MaxZ, slid.MaxZ); z++)
                 slid.Set(Get(x, z), x, z);
         return slid;
+    }
+
+    /// <summary>
+    /// The column and row of every element, in an order in which the values can be shifted in place: none is overwritten
+    /// before it is read.
+    /// </summary>
+    public IEnumerable<Vector2i> SafeEnumerator(Vector2i deltaShift)
+    {
+        Vector2i size = Bounds.Size;
+        for (int x = 0; x < size.X; x++)
+            for (int z = 0; z < size.Z; z++)
+                yield return new Vector2i(deltaShift.X < 0 ? size.X - 1 - x : x, deltaShift.Z < 0 ? size.Z - 1 - z : z);
+    }
+
+    /// <summary>Refills the list in that order.</summary>
+    public void SafeGetVector2IList(Vector2i deltaShift, List<Vector2i> list)
+    {
+        list.Clear();
+        list.AddRange(SafeEnumerator(deltaShift));
     }
 
     /// <summary>Every element, empty ones too: z outermost.</summary>

@@ -45,10 +45,9 @@ public sealed class EngineLogToVUD : Component
     protected override void OnEnabled()
     {
         EngineLog.Written += Forward;
+        AtDisable(() => EngineLog.Written -= Forward);
         Send(new LogMessage(LoggerName, "EngineLogToVUD script initialized", LogMessage.LogLevel.Trace));
     }
-
-    protected override void OnDisabled() => EngineLog.Written -= Forward;
 
     protected override void OnDestroyed() => _sender?.Dispose();
 

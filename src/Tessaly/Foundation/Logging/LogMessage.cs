@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 
 namespace Tessaly.Foundation;
 
@@ -52,20 +53,27 @@ public readonly struct LogMessage
 
     public string Exception { get; init; }
 
-    /// <summary>Writes the message as one datagram holds it, and answers the number of bytes.</summary>
-    public int Serialize(Stream stream)
+    /// <summary>Writes messages to a stream, which it closes in the end.</summary>
+    public sealed class Formatter(Stream? stream) : IDisposable
     {
-        long start = stream.Position;
-        using var writer = new BinaryWriter(stream, System.Text.Encoding.UTF8, leaveOpen: true);
-        writer.Write(Counter);
-        writer.Write(TimeStamp.ToBinary());
-        writer.Write(Logger ?? "");
-        writer.Write(Message ?? "");
-        writer.Write((byte)Level);
-        writer.Write(Thread);
-        writer.Write(Stack ?? "");
-        writer.Write(Exception ?? "");
-        writer.Flush();
-        return (int)(stream.Position - start);
+        private readonly BinaryWriter? _writer = stream == null ? null : new BinaryWriter(stream, Encoding.UTF8);
+
+        /// <summary>Writes the message as one datagram holds it, and returns the number of bytes.</summary>
+        public int Serialize(LogMessage message)
+        {
+            BinaryWriter writer = _writer ?? throw new InvalidOperationException("Serialization stream is not provided!");
+            long start = writer.BaseStream.Position;
+            writer.Write(message.Counter);
+            writer.Write(message.TimeStamp.ToBinary());
+            writer.Write(message.Logger ?? "");
+            writer.Write(message.Message ?? "");
+            writer.Write((byte)message.Level);
+            writer.Write(message.Thread);
+            writer.Write(message.Stack ?? "");
+            writer.Write(message.Exception ?? "");
+            return (int)(writer.BaseStream.Position - start);
+        }
+
+        public void Dispose() => _writer?.Dispose();
     }
 }

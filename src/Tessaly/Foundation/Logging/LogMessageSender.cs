@@ -3,18 +3,25 @@ using System.Net.Sockets;
 namespace Tessaly.Foundation;
 
 /// <summary>Sends log messages to a viewer, one UDP datagram each. Any thread may send.</summary>
-public sealed class LogMessageSender(string host, int port) : IDisposable
+public sealed class LogMessageSender : IDisposable
 {
-    private readonly UdpClient _socket = new(host, port);
+    private readonly UdpClient _socket;
     private readonly MemoryStream _dataBuf = new(1024);
+    private readonly LogMessage.Formatter _formatter;
     private readonly Lock _locker = new();
+
+    public LogMessageSender(string host, int port)
+    {
+        _socket = new UdpClient(host, port);
+        _formatter = new LogMessage.Formatter(_dataBuf);
+    }
 
     public void Send(LogMessage message)
     {
         lock (_locker)
         {
             _dataBuf.Position = 0;
-            int length = message.Serialize(_dataBuf);
+            int length = _formatter.Serialize(message);
             _socket.Send(_dataBuf.GetBuffer(), length);
         }
     }
@@ -24,7 +31,7 @@ public sealed class LogMessageSender(string host, int port) : IDisposable
         lock (_locker)
         {
             _socket.Dispose();
-            _dataBuf.Dispose();
+            _formatter.Dispose();
         }
     }
 }

@@ -36,6 +36,8 @@ public static class Logger
     {
     }
 
+    public static void Log(object value) => Log(value.ToString());
+
     public static void LogWarning(LogComponents component, params ReadOnlySpan<string?> parts)
     {
     }

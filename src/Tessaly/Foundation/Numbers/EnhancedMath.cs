@@ -3,10 +3,19 @@ namespace Tessaly.Foundation;
 /// <summary>Rounds up or down to a number of decimals.</summary>
 public static class EnhancedMath
 {
-    public static double RoundUp(double value, int precision) => Round(value, precision, Math.Ceiling);
+    public enum RoundingDirection
+    {
+        Up = 0,
+        Down = 1,
+    }
 
-    public static double RoundDown(double value, int precision) => Round(value, precision, Math.Floor);
+    public static double RoundUp(double value, int precision) => Round(value, precision, RoundingDirection.Up);
 
-    private static double Round(double value, int precision, Func<double, double> round) =>
-        round(value * Math.Pow(10, precision)) * Math.Pow(10, -precision);
+    public static double RoundDown(double value, int precision) => Round(value, precision, RoundingDirection.Down);
+
+    public static double Round(double value, int precision, RoundingDirection direction)
+    {
+        double scaled = value * Math.Pow(10, precision);
+        return (direction == RoundingDirection.Up ? Math.Ceiling(scaled) : Math.Floor(scaled)) * Math.Pow(10, -precision);
+    }
 }

@@ -15,6 +15,9 @@ public static class TransformExtensions
     public static List<SceneObject> FindChildsRecursively(this SceneObject parent, string name) =>
         Descendants(parent).Where(child => child.Name == name).ToList();
 
+    public static void ChangeLayersRecursively(this SceneObject parent, string layerName) =>
+        parent.ChangeLayersRecursively(Layers.FromName(layerName));
+
     public static void ChangeLayersRecursively(this SceneObject parent, int layer)
     {
         parent.Layer = layer;

@@ -15,7 +15,7 @@ public sealed class ScriptInstantiator
         SceneObject made = FindTemplate(name)?.Clone() ?? new SceneObject(name);
         made.Name = name + " (Test)";
         _made.Add(made);
-        T script = made.Get<T>() ?? made.Add<T>();
+        T script = made.GetOrAdd<T>();
         if (runInitialisation)
             script.RunFirstFrame();
         return script;

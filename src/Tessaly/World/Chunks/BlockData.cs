@@ -23,7 +23,7 @@ public readonly record struct BlockData(uint Word)
 
     private const uint LightMask = 0x00FF0000;
 
-    /// <summary>Answers for every cell outside the loaded world.</summary>
+    /// <summary>Stands in for every cell outside the loaded world.</summary>
     public static readonly BlockData Stub = new(0xFF110040);
 
     public BlockData(byte id, byte data, int skyLight, int blockLight)
@@ -55,7 +55,7 @@ public readonly record struct BlockData(uint Word)
 
     public bool IsAir => Word < 1u << 24;
 
-    /// <summary>Air, or an id that no block bears.</summary>
+    /// <summary>Air, or an id that no block has.</summary>
     public bool IsEmpty => IsAir || BlockSet.Instance[Id] == null;
 
     public bool IsTransparent => (Word & SolidBlockMask) == 0;

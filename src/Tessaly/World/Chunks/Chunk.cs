@@ -222,12 +222,7 @@ public partial class Chunk
         LetGo();
     }
 
-    /// <summary>The biome of a column. What another program stored under an unknown id counts as plains.</summary>
-    public BiomeGenBase GetBiome(int x, int z)
-    {
-        byte id = Biomes[x << SizeZBits | z];
-        return id < BiomeGenBase.BiomeList.Length ? BiomeGenBase.BiomeList[id] : BiomeGenBase.Plains;
-    }
+    public BiomeGenBase GetBiome(int x, int z) => BiomeGenBase.FromId(Biomes[x << SizeZBits | z]);
 
     /// <summary>Where one can stand on the ground of a column, or 0.</summary>
     /// <param name="stopsAtWood">Nobody stands in a column with a tree trunk.</param>

@@ -41,6 +41,8 @@ public sealed class ChunkContent : IPoolable
             cache.Put(content);
     }
 
+    public BiomeGenBase GetBiome(int x, int z) => BiomeGenBase.FromId(Biomes[x << Chunk.SizeZBits | z]);
+
     void IPoolable.OnGetFromPool() => Array.Clear(Blocks);
 
     void IPoolable.OnPutToPool() => ResetColumns();

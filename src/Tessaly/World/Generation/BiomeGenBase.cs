@@ -4,6 +4,7 @@ using Tessaly.Creatures;
 namespace Tessaly.World;
 
 /// <summary>A kind of land: its ground, what grows on it and who lives there. Chunk files hold the ids.</summary>
+/// <remarks>Colour, climate, heights and the spawning chance only describe it: no rule reads them.</remarks>
 public sealed class BiomeGenBase
 {
     public const byte NoneId = 0;
@@ -24,13 +25,13 @@ public sealed class BiomeGenBase
         //  id         name       top    filler  colour    temp.  rain   heights     rains  snows
         new(NoneId, "None", Grass, Dirt, 0x000000, 0.5f, 0.5f, 0.1f, 0.3f, true, false, null),
         new(PlainsId, "Plains", Grass, Dirt, 0x8DB360, 0.8f, 0.4f, 0.1f, 0.3f, true, false,
-            [new(10, PlantDecorator.Grass), new(4, PlantDecorator.Flower)]),
+            [new(10, new GrassDecorator()), new(4, new FlowerDecorator())]),
         new(DesertId, "Desert", Sand, Sand, 0xFA9418, 2.0f, 0.0f, 0.1f, 0.2f, false, false,
-            [new(5, new CactusDecorator()), new(2, PlantDecorator.Flower)]),
+            [new(5, new CactusDecorator()), new(2, new FlowerDecorator())]),
         new(SavannaId, "Savanna", Dirt, Dirt, 0x000000, 0.5f, 0.5f, 0.1f, 0.3f, false, false,
-            [new(1, new SavannaTreeDecorator()), new(4, PlantDecorator.Flower), new(40, PlantDecorator.Grass)]),
+            [new(1, new SavannaTreeDecorator()), new(4, new FlowerDecorator()), new(40, new GrassDecorator())]),
         new(ForestId, "Forest", Grass, Dirt, 0x000000, 0.7f, 0.8f, 0.1f, 0.3f, true, false,
-            [new(5, new HighTreeDecorator()), new(5, new StandardTreeDecorator()), new(2, PlantDecorator.Flower)]),
+            [new(5, new HighTreeDecorator()), new(5, new StandardTreeDecorator()), new(2, new FlowerDecorator())]),
         new(TaigaId, "Taiga", Snow, Dirt, 0x0B6659, 0.05f, 0.8f, 0.1f, 0.4f, true, true,
             [new(5, new FirtreeDecorator())]),
     ];
@@ -39,6 +40,8 @@ public sealed class BiomeGenBase
         byte id, string name, byte topBlock, byte fillerBlock, int color, float temperature, float rainfall,
         float minHeight, float maxHeight, bool hasRain, bool hasSnow, DecoratorsPerChunk[]? decorations)
     {
+        if (temperature is > 0.1f and < 0.2f)
+            throw new ArgumentException("Please avoid temperatures in the range 0.1 - 0.2 because of snow");
         BiomeId = id;
         BiomeName = name;
         TopBlock = topBlock;
@@ -77,6 +80,14 @@ public sealed class BiomeGenBase
 
     public static BiomeGenBase Plains => BiomeList[PlainsId];
 
+    public static BiomeGenBase Desert => BiomeList[DesertId];
+
+    public static BiomeGenBase Savana => BiomeList[SavannaId];
+
+    public static BiomeGenBase Forest => BiomeList[ForestId];
+
+    public static BiomeGenBase Taiga => BiomeList[TaigaId];
+
     public byte BiomeId { get; }
 
     public string BiomeName { get; }
@@ -98,6 +109,10 @@ public sealed class BiomeGenBase
 
     public float MaxHeight { get; }
 
+    public float HeightScale { get; } = 1f;
+
+    public float SpawningChance { get; } = 0.1f;
+
     public bool EnableSnow { get; }
 
     public bool CanSpawnLightningBolt { get; }
@@ -114,6 +129,11 @@ public sealed class BiomeGenBase
     public SpawnList SpawnableWaterCreatureList { get; } = [];
 
     public SpawnList SpawnableCaveCreatureList { get; } = [];
+
+    /// <summary>What another program stored under an unknown id counts as plains.</summary>
+    public static BiomeGenBase FromId(byte id) => id < BiomeList.Length ? BiomeList[id] : Plains;
+
+    public void Decorate(ChunkCanvas chunk) => BiomeDecorator?.Decorate(chunk);
 
     public SpawnList? GetSpawnableList(CreatureType type) => type switch
     {

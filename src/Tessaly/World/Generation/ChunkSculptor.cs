@@ -23,8 +23,8 @@ internal sealed class ChunkSculptor(int seed)
         Terrain.GenerateTerrain(position, seed, content);
 
         // One biome decorates the whole chunk: that of the column with the chunk's own numbers.
-        int column = (position.X & Chunk.SizeX - 1) << Chunk.SizeZBits | position.Z & Chunk.SizeZ - 1;
+        BiomeGenBase biome = content.GetBiome(position.X & Chunk.SizeX - 1, position.Z & Chunk.SizeZ - 1);
         _canvas.Start(content, position, Chunk.GenerateChunkSeed(seed, position));
-        BiomeGenBase.BiomeList[content.Biomes[column]].BiomeDecorator?.Decorate(_canvas);
+        biome.Decorate(_canvas);
     }
 }

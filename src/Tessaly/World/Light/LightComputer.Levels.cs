@@ -5,7 +5,7 @@ namespace Tessaly.World;
 // What a level looks like.
 public static partial class LightComputer
 {
-    /// <summary>The answer of <see cref="GetAlphaBlockLightLevel"/> inside an opaque block.</summary>
+    /// <summary>What <see cref="GetAlphaBlockLightLevel"/> returns inside an opaque block.</summary>
     public const byte AlphaBlockLight_SolidCase = 255;
 
     /// <summary>The range of the setting for the brightness of dark places.</summary>
@@ -27,15 +27,18 @@ public static partial class LightComputer
     /// <summary>The light that falls on a model standing in a cell; 0 where it isn't known yet.</summary>
     public static byte GetAlphaBlockLightLevel(Vector3i position)
     {
-        if (SunLightController.CurrentLightLevelOffset == 0 && IsSunLight(position))
+        if (IsInDaylight(position))
             return MaxLight;
-        BlockData cell = Map.Instance?.GetBlockData(position) ?? BlockData.Stub;
+        BlockData cell = GetCell(position);
         if (!cell.IsTransparent)
             return AlphaBlockLight_SolidCase;
         if (cell.SkyLight == UnknownLight)
             return UnknownLight;
         return (byte)GetLightLevel(cell);
     }
+
+    /// <summary>The same without the special values for opaque cells and unknown light.</summary>
+    public static byte GetBlockLightLevel(Vector3i position) => IsInDaylight(position) ? MaxLight : (byte)GetLightLevel(GetCell(position));
 
     /// <summary>The light of a cell at this time of day: that of the sky or of torches, whichever is brighter.</summary>
     public static int GetLightLevel(BlockData cell) =>
@@ -60,4 +63,8 @@ public static partial class LightComputer
 
     public static void SetUnknownLightIntensity(int lightLevelOffset) =>
         LightCoef[UnknownLight] = LightCoef[Math.Max(1, lightLevelOffset + 13)];
+
+    private static bool IsInDaylight(Vector3i position) => SunLightController.CurrentLightLevelOffset == 0 && IsSunLight(position);
+
+    private static BlockData GetCell(Vector3i position) => Map.Instance?.GetBlockData(position) ?? BlockData.Stub;
 }

@@ -78,6 +78,16 @@ public static partial class LightComputer
         TakeBack<SkyLight>(area);
     }
 
+    /// <summary>Spreads sky light from a cell: its neighbours under cover get that level, theirs one less, and so on.</summary>
+    public static void Smooth(int x, int y, int z, int light, DirtyStatus status = DirtyStatus.None)
+    {
+        if (Map.Instance is not { } map)
+            return;
+        using LightArea area = LightArea.Start(map, status);
+        area.Queue.Add(new LightStep(x, y, z, light));
+        Spread<SkyLight>(area);
+    }
+
     /// <summary>Spreads block light from a cell.</summary>
     public static void SmoothBlockLight(Vector3i position, int light)
     {
@@ -160,6 +170,10 @@ public static partial class LightComputer
         Spread<SkyLight>(area);
         chunk.RoughLightCalculated = true;
     }
+
+    /// <summary>Asks for new colours on the chunklet that holds a cell.</summary>
+    public static void SetLightDirty(int x, int y, int z) =>
+        Map.Instance?.GetChunkletData(Chunklet.ToChunkletPosition(x, y, z)).TryMark(DirtyStatus.LightDirty);
 
     /// <summary>The y of the lowest cell of the column that sees the sky; 128 beyond the edge of the world.</summary>
     public static byte GetHeightFromHeightMap(Vector3i position)

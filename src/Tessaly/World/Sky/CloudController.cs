@@ -25,7 +25,7 @@ public sealed class CloudController : Component
     private bool _isActive = true;
 
     /// <summary>The recipe of a cloud: an object with a renderer and its material.</summary>
-    public Template CloudTemplate { get; set; } = null!;
+    public required Template CloudTemplate { get; init; }
 
     public Color Color
     {
@@ -58,6 +58,8 @@ public sealed class CloudController : Component
         SceneObject.SetActive(isActive);
     }
 
+    public Color GetCloudColor(CloudInfo cloud) => GetCloudColor(cloud.Size);
+
     /// <summary>The colour of a cloud whose size goes from 0 to 1.</summary>
     public Color GetCloudColor(float size)
     {
@@ -68,6 +70,16 @@ public sealed class CloudController : Component
         var shaded = new Color(_color.R - shade, _color.G - shade, _color.B - shade, _color.A - 1f);
         return Color.Lerp(_color, shaded, Math.Clamp(size, 0f, 1f));
     }
+
+    /// <summary>Adds a whole sky of clouds to those that are there.</summary>
+    public void InitClouds()
+    {
+        for (int i = 0; i < MaxClouds; i++)
+            BuildCloud();
+    }
+
+    /// <summary>Makes a new cloud anywhere.</summary>
+    public void BuildCloud() => BuildCloud(new Vector2(RandomPlace(), RandomPlace()));
 
     /// <summary>Makes a new cloud over a place of the layer.</summary>
     public void BuildCloud(Vector2 position)
@@ -84,8 +96,7 @@ public sealed class CloudController : Component
     protected override void OnCreated()
     {
         _isVisible = true;
-        for (int i = 0; i < MaxClouds; i++)
-            BuildCloud(new Vector2(RandomPlace(), RandomPlace()));
+        InitClouds();
     }
 
     protected override void OnEnabled() => Color = _color;
@@ -133,7 +144,7 @@ public sealed class CloudController : Component
     private void Recolor()
     {
         foreach (CloudInfo cloud in _clouds)
-            cloud.Cloud.Get<MeshRenderer>()!.Material!.Color = GetCloudColor(cloud.Size);
+            cloud.Cloud.Get<MeshRenderer>()!.Material!.Color = GetCloudColor(cloud);
     }
 
     /// <summary>A cloud and its size, from 0 for the smallest to 1 for the largest.</summary>

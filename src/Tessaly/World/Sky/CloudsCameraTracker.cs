@@ -11,7 +11,7 @@ public sealed class CloudsCameraTracker : Component
     private Vector3 _basePosition;
     private Vector3 _cameraBasePosition;
 
-    public SceneObject PlayerCamera { get; set; } = null!;
+    public required SceneObject PlayerCamera { get; init; }
 
     protected override void OnFirstFrame()
     {

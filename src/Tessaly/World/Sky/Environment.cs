@@ -25,20 +25,20 @@ public sealed class Environment : Component
     private Vector3i _cameraPos;
     private EnvironmentType _oldEnvironment = EnvironmentType.Air;
 
-    public CloudController Clouds { get; set; } = null!;
+    public required CloudController Clouds { get; init; }
 
     /// <summary>Draws the sky behind everything.</summary>
-    public Camera BackgroundCamera { get; set; } = null!;
+    public required Camera BackgroundCamera { get; init; }
 
-    public SceneObject PlayerCamera { get; set; } = null!;
+    public required SceneObject PlayerCamera { get; init; }
 
-    public Map Map { get; set; } = null!;
+    public required Map Map { get; init; }
 
-    public SunController Sun { get; set; } = null!;
+    public required SunController Sun { get; init; }
 
-    public MoonController Moon { get; set; } = null!;
+    public required MoonController Moon { get; init; }
 
-    public StarsController Stars { get; set; } = null!;
+    public required StarsController Stars { get; init; }
 
     /// <summary>The brightness of the day, from 0 to 1.</summary>
     public float Light
@@ -79,8 +79,6 @@ public sealed class Environment : Component
 
     public void SetEnvironment(EnvironmentType et)
     {
-        Fog.Color = FogColor(et);
-        BackgroundCamera.ClearColor = BackgroundColor(et);
         float distance = OptionsStorage.FogDistance;
         switch (et)
         {
@@ -96,6 +94,8 @@ public sealed class Environment : Component
             default:
                 throw new ArgumentOutOfRangeException(nameof(et));
         }
+        Fog.Color = FogColor(et);
+        BackgroundCamera.ClearColor = BackgroundColor(et);
         Clouds.IsVisible = et == EnvironmentType.Air;
         Clouds.Color = et == EnvironmentType.Air ? CloudsColor(et) : BackgroundColor(et);
         Logger.Log(Logger.LogComponents.Environment, "Set environment ", et.ToString());

@@ -11,24 +11,24 @@ public sealed class MoonController : SkyController
     private static readonly TimeDatePeriod DayTimePeriod = new(new TimeDate(5, 0, 0), new TimeDate(19, 30, 0));
     private static readonly float MoonZeroAngleTime = new TimeDate(19, 0, 0).Normalized;
 
-    private MeshRenderer _moonRenderer = null!;
     private Vector3 _defaultScale;
     private int _moonPhase;
 
     /// <summary>The object that carries the moon's picture.</summary>
-    public SceneObject Moon { get; set; } = null!;
+    public required SceneObject Moon { get; init; }
 
-    public SceneObject BackgroundCamera { get; set; } = null!;
+    public required SceneObject BackgroundCamera { get; init; }
 
     /// <summary>The materials of the phases in their order.</summary>
-    public List<Material> MoonPhases { get; set; } = [];
+    public required IReadOnlyList<Material> MoonPhases { get; init; }
+
+    private MeshRenderer MoonRenderer => Moon.Get<MeshRenderer>()!;
 
     /// <summary>The moon's angle above the horizon of +x at a time of day, in degrees.</summary>
     public static float GetAngle(TimeDate time) => (time.Normalized - MoonZeroAngleTime) * 360f;
 
     protected override void OnFirstFrame()
     {
-        _moonRenderer = Moon.Get<MeshRenderer>()!;
         _defaultScale = Moon.LocalScale;
         base.OnFirstFrame();
     }
@@ -39,7 +39,7 @@ public sealed class MoonController : SkyController
         yield return Sleep(DayTimePeriod);
         Moon.SetActive(true);
         _moonPhase = (_moonPhase + 1) % MoonPhases.Count;
-        _moonRenderer.Material = MoonPhases[_moonPhase].Clone();
+        MoonRenderer.Material = MoonPhases[_moonPhase].Clone();
         PlaceMoon();
         yield return Animate(MoonAppearsTimePeriod, t => Show(t, t));
         yield return Animate(NightTimePeriod, _ => PlaceMoon());
@@ -49,7 +49,8 @@ public sealed class MoonController : SkyController
     private void Show(float t, float alpha)
     {
         Moon.LocalScale = _defaultScale * (2f - t);
-        _moonRenderer.Material!.Color = _moonRenderer.Material.Color.WithAlpha(alpha);
+        Material material = MoonRenderer.Material!;
+        material.Color = material.Color.WithAlpha(alpha);
         PlaceMoon();
     }
 

@@ -16,17 +16,20 @@ public static class SkyRig
     {
         var rig = new SceneObject("Sky", parent, isActive: false);
         Camera background = AddCamera(rig, playerCamera);
-        Environment environment = rig.Add<Environment>();
-        environment.BackgroundCamera = background;
+        Environment environment = rig.Add(new Environment
+        {
+            BackgroundCamera = background,
+            PlayerCamera = playerCamera.SceneObject,
+            Map = map,
+            Sun = AddSun(rig, background.SceneObject),
+            Moon = AddMoon(rig, background.SceneObject),
+            Stars = AddStars(rig),
+            Clouds = AddClouds(rig),
+        });
         background.ClearColor = environment.BackgroundColor(EnvironmentType.Air);
-        environment.PlayerCamera = playerCamera.SceneObject;
-        environment.Map = map;
-        environment.Sun = AddSun(rig, background.SceneObject);
-        environment.Moon = AddMoon(rig, background.SceneObject);
-        environment.Stars = AddStars(rig);
+
         // They wait for the environment's start: the world has no seed before.
         environment.Stars.SetActive(false);
-        environment.Clouds = AddClouds(rig);
         rig.SetActive(true);
         return environment;
     }
@@ -39,39 +42,37 @@ public static class SkyRig
         camera.Depth = playerCamera.Depth - 1;
         camera.FieldOfView = playerCamera.FieldOfView;
         camera.Target = playerCamera.Target;
-        node.Add<CloudsCameraTracker>().PlayerCamera = playerCamera.SceneObject;
+        node.Add(new CloudsCameraTracker { PlayerCamera = playerCamera.SceneObject });
         playerCamera.Clear = CameraClear.Depth;
         return camera;
     }
 
     private static SunController AddSun(SceneObject rig, SceneObject eye)
     {
-        SunController controller = AddNode(rig, "Sun").Add<SunController>();
-        controller.Sun = AddDisc(controller.SceneObject, SunSize, new Material(Shaders.Sky, Texture.Load("sky/sun.png")));
-        controller.BackgroundCamera = eye;
-        return controller;
+        SceneObject node = AddNode(rig, "Sun");
+        SceneObject disc = AddDisc(node, SunSize, new Material(Shaders.Sky, Texture.Load("sky/sun.png")));
+        return node.Add(new SunController { Sun = disc, BackgroundCamera = eye });
     }
 
     private static MoonController AddMoon(SceneObject rig, SceneObject eye)
     {
-        MoonController controller = AddNode(rig, "Moon").Add<MoonController>();
-        Texture phases = Texture.Load("sky/moon.png");
-        for (int i = 0; i < MoonPhasesCount; i++)
-            controller.MoonPhases.Add(new Material(Shaders.Sky, phases)
+        Texture picture = Texture.Load("sky/moon.png");
+        var phases = new Material[MoonPhasesCount];
+        for (int i = 0; i < phases.Length; i++)
+            phases[i] = new Material(Shaders.Sky, picture)
             {
                 TextureOffset = new Vector2(i / (float)MoonPhasesCount, 0f),
                 TextureScale = new Vector2(1f / MoonPhasesCount, 1f),
-            });
-        controller.Moon = AddDisc(controller.SceneObject, MoonSize, controller.MoonPhases[0]);
-        controller.BackgroundCamera = eye;
-        return controller;
+            };
+        SceneObject node = AddNode(rig, "Moon");
+        return node.Add(new MoonController { Moon = AddDisc(node, MoonSize, phases[0]), MoonPhases = phases, BackgroundCamera = eye });
     }
 
     private static StarsController AddStars(SceneObject rig)
     {
-        SceneObject dome = AddNode(rig, "Stars");
-        dome.Add(new MeshRenderer(null, new Material(Shaders.Sky, Texture.Load("sky/star.png"))));
-        return dome.Add<StarsController>();
+        SceneObject node = AddNode(rig, "Stars");
+        MeshRenderer dome = node.Add(new MeshRenderer(null, new Material(Shaders.Sky, Texture.Load("sky/star.png"))));
+        return node.Add(new StarsController { Dome = dome });
     }
 
     private static CloudController AddClouds(SceneObject rig)
@@ -79,10 +80,8 @@ public static class SkyRig
         SceneObject layer = AddNode(rig, "Clouds");
         layer.LocalPosition = new Vector3(0f, CloudsHeight, 0f);
         layer.LocalScale = new Vector3(CloudsScale);
-        CloudController clouds = layer.Add<CloudController>();
-        clouds.CloudTemplate = new Template(
-            "Cloud", static cloud => cloud.Add(new MeshRenderer(null, new Material(Shaders.Sky))));
-        return clouds;
+        var cloud = new Template("Cloud", static cloud => cloud.Add(new MeshRenderer(null, new Material(Shaders.Sky))));
+        return layer.Add(new CloudController { CloudTemplate = cloud });
     }
 
     private static SceneObject AddDisc(SceneObject parent, float size, Material material)

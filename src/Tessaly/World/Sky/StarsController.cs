@@ -18,7 +18,8 @@ public sealed class StarsController : SkyController
     private static readonly TimeDatePeriod StarsDisappearsTimePeriod = new(new TimeDate(4, 0, 0), new TimeDate(5, 0, 0));
     private static readonly TimeDatePeriod DayTimePeriod = new(new TimeDate(5, 0, 0), new TimeDate(19, 0, 0));
 
-    private MeshRenderer _starsRenderer = null!;
+    /// <summary>Draws the dome. It is on this component's own object.</summary>
+    public required MeshRenderer Dome { get; init; }
 
     /// <summary>Makes the dome: each star is a square that faces the middle.</summary>
     public static Mesh CreateStars(int seed)
@@ -38,23 +39,21 @@ public sealed class StarsController : SkyController
 
     protected override void OnFirstFrame()
     {
-        _starsRenderer = SceneObject.Get<MeshRenderer>()!;
-        _starsRenderer.Mesh = CreateStars(Map.Instance!.Seed);
-        Turn();
+        Dome.Mesh = CreateStars(Map.Instance!.Seed);
+        AtEnd(Dome.Mesh.Destroy);
+        RotateStars();
         base.OnFirstFrame();
     }
 
     protected override IEnumerable<IEnumerator<Wait?>> Day()
     {
-        _starsRenderer.IsEnabled = false;
+        Dome.IsEnabled = false;
         yield return Sleep(DayTimePeriod);
-        _starsRenderer.IsEnabled = true;
+        Dome.IsEnabled = true;
         yield return Animate(StarsAppearsTimePeriod, Show);
-        yield return Animate(NightTimePeriod, _ => Turn());
+        yield return Animate(NightTimePeriod, _ => RotateStars());
         yield return Animate(StarsDisappearsTimePeriod, t => Show(1f - t));
     }
-
-    protected override void OnDestroyed() => _starsRenderer?.Mesh?.Destroy();
 
     private static void AddStar(MeshData stars, Vector3 position, float size)
     {
@@ -72,10 +71,10 @@ public sealed class StarsController : SkyController
 
     private void Show(float alpha)
     {
-        Material material = _starsRenderer.Material!;
+        Material material = Dome.Material!;
         material.Color = material.Color.WithAlpha(alpha);
-        Turn();
+        RotateStars();
     }
 
-    private void Turn() => SceneObject.LocalRotation = Rotations.FromEuler(0f, Now.Ticks / TicksPerDegree, 0f);
+    private void RotateStars() => SceneObject.LocalRotation = Rotations.FromEuler(0f, Now.Ticks / TicksPerDegree, 0f);
 }

@@ -13,13 +13,12 @@ public sealed class SunController : SkyController
     private static readonly TimeDatePeriod SunDisappearsTimePeriod = new(new TimeDate(18, 0, 0), new TimeDate(19, 30, 0));
     private static readonly TimeDatePeriod NightTimePeriod = new(new TimeDate(19, 30, 0), new TimeDate(4, 30, 0));
 
-    private Material _sunMaterial = null!;
     private Vector3 _defaultScale;
 
     /// <summary>The object that carries the sun's picture.</summary>
-    public SceneObject Sun { get; set; } = null!;
+    public required SceneObject Sun { get; init; }
 
-    public SceneObject BackgroundCamera { get; set; } = null!;
+    public required SceneObject BackgroundCamera { get; init; }
 
     /// <summary>The sun's angle above the horizon of +x at a time of day, in degrees.</summary>
     public static float GetAngle(TimeDate time)
@@ -32,7 +31,6 @@ public sealed class SunController : SkyController
 
     protected override void OnFirstFrame()
     {
-        _sunMaterial = Sun.Get<MeshRenderer>()!.Material!;
         _defaultScale = Sun.LocalScale;
         base.OnFirstFrame();
     }
@@ -42,20 +40,20 @@ public sealed class SunController : SkyController
         Sun.SetActive(false);
         yield return Sleep(NightTimePeriod);
         Sun.SetActive(true);
-        yield return Animate(SunAppearsTimePeriod, Rise);
+        yield return Animate(SunAppearsTimePeriod, SunRise);
         Show(1f, 1f, 1f);
         PlaceSun(Now);
         yield return Animate(DayTimePeriod, _ => PlaceSun(Now));
-        yield return Animate(SunDisappearsTimePeriod, Set);
+        yield return Animate(SunDisappearsTimePeriod, SunSet);
     }
 
-    private void Rise(float t)
+    private void SunRise(float t)
     {
         Show(2f - t, Math.Clamp(2f * t - 1f, 0f, 1f), Math.Clamp(10f * t, 0f, 1f));
         PlaceSun(Now);
     }
 
-    private void Set(float t)
+    private void SunSet(float t)
     {
         Show(1f + t, 1f - Math.Clamp(2f * t, 0f, 1f), 1f - Math.Clamp(10f * t - 9f, 0f, 1f));
         PlaceSun(Now);
@@ -65,7 +63,7 @@ public sealed class SunController : SkyController
     private void Show(float scale, float white, float alpha)
     {
         Sun.LocalScale = _defaultScale * scale;
-        _sunMaterial.Color = new Color(
+        Sun.Get<MeshRenderer>()!.Material!.Color = new Color(
             Mix(SunRedColor.R, white), Mix(SunRedColor.G, white), Mix(SunRedColor.B, white), alpha);
     }
 

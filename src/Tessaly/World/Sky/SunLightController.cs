@@ -25,6 +25,9 @@ public sealed class SunLightController
     /// <summary>What the time of day takes from every sky level: 0 by day, -11 at night.</summary>
     public static int CurrentLightLevelOffset { get; internal set; }
 
+    /// <summary>Gives the new offset.</summary>
+    public event Action<int>? CurrentLightLevelOffsetChanged;
+
     /// <summary>The offset at a time of day.</summary>
     public static int GetLightOffset(int dayTicks) => dayTicks switch
     {
@@ -34,12 +37,15 @@ public sealed class SunLightController
         _ => (dayTicks - 22000) / TicksPerLevel + NightOffset,
     };
 
+    public int GetLightOffset() => GetLightOffset(_timer.DayTicks);
+
     /// <summary>Lets day and night follow the clock.</summary>
     public void SubscribeForTicks() => _timer.Tick += OnTick;
 
     public void UpdateLighting(int offset)
     {
         CurrentLightLevelOffset = offset;
+        CurrentLightLevelOffsetChanged?.Invoke(offset);
         UpdateMap();
         LightComputer.SetUnknownLightIntensity(offset);
         _environment.Light = LightComputer.GetLightIntensity(offset);
@@ -56,7 +62,7 @@ public sealed class SunLightController
 
     private void OnTick()
     {
-        int offset = GetLightOffset(_timer.DayTicks);
+        int offset = GetLightOffset();
         if (offset != CurrentLightLevelOffset)
             UpdateLighting(offset);
     }

@@ -1,13 +1,8 @@
-using Tessaly.Blocks;
-
 namespace Tessaly.World;
 
 /// <summary>One plant on the ground of its biome, in place of whatever stood there.</summary>
-public sealed class PlantDecorator(byte block) : IDecorator
+public abstract class PlantDecorator(byte block) : IDecorator
 {
-    public static readonly PlantDecorator Grass = new(BlockSet.GRASS_ID);
-    public static readonly PlantDecorator Flower = new(BlockSet.FLOWER_ID);
-
     private readonly BlockData _cell = GeneratedCells.Plant(block);
 
     public void Decorate(ChunkCanvas chunk, int x, int y, int z)

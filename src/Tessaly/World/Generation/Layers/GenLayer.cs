@@ -16,7 +16,7 @@ public abstract class GenLayer(long baseValue, GenLayer? parent)
 
     protected GenLayer? Parent { get; } = parent;
 
-    /// <summary>Builds the chain of a world and answers its top, which holds one cell for each column of blocks.</summary>
+    /// <summary>Builds the chain of a world and returns its top, which holds one cell for each column of blocks.</summary>
     public static GenLayer InitAllBiomeGenerators(long seed)
     {
         GenLayer layer = new GenLayerBiome(200, new GenLayerIsland(1));
@@ -31,7 +31,7 @@ public abstract class GenLayer(long baseValue, GenLayer? parent)
         return layer;
     }
 
-    /// <summary>The cells of a window, row after row. The array serves the layer's next answer too.</summary>
+    /// <summary>The cells of a window, row after row. The array is reused by the next call.</summary>
     public abstract int[] GetInts(int x, int y, int width, int height);
 
     public void InitWorldGenSeed(long seed)

@@ -31,4 +31,6 @@ public sealed class HighTreeDecorator : IDecorator
                 radius += leafY >= y + 2 * height / 3 ? 1 : -1;
         }
     }
+
+    public override string ToString() => "High Tree";
 }

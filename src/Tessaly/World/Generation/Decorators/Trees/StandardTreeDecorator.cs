@@ -28,4 +28,6 @@ public sealed class StandardTreeDecorator : IDecorator
                         chunk.Shade(x + i, center + k, z + j, top);
             }
     }
+
+    public override string ToString() => "Standard Tree";
 }

@@ -1,0 +1,5 @@
+using Tessaly.Blocks;
+
+namespace Tessaly.World;
+
+public sealed class FlowerDecorator() : PlantDecorator(BlockSet.FLOWER_ID);

@@ -1,0 +1,5 @@
+using Tessaly.Blocks;
+
+namespace Tessaly.World;
+
+public sealed class GrassDecorator() : PlantDecorator(BlockSet.GRASS_ID);
