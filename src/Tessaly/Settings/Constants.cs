@@ -19,6 +19,12 @@ public static partial class Constants
     /// <summary>{0} is the folder of the game's own data, {1} the number of the world that comes with the game.</summary>
     public const string StreamingAssetsPathMap = "{0}/Maps/{1}/";
 
+    /// <summary>The file {2} of that folder.</summary>
+    public const string StreamingAssetsPathLevel = StreamingAssetsPathMap + "{2}";
+
+    /// <summary>{0} is a number.</summary>
+    public const string DefaultWorldName = "World_{0}";
+
     /// <summary>{0} is the player's data folder, {1} the room.</summary>
     public const string DownloadPathMap = "{0}/Downloaded/{1}";
 
@@ -40,7 +46,9 @@ public static partial class Constants
     /// <summary>The host that the command line names, if it does.</summary>
     public static string? ServerOfThisRun { get; set; }
 
-    public static string MultiplayerServerIp => ServerOfThisRun ?? GameSettings.Get("GameServerHost", "localhost");
+    public static string ProductionMultiplayerServerIp => GameSettings.Get("GameServerHost", "localhost");
+
+    public static string MultiplayerServerIp => ServerOfThisRun ?? ProductionMultiplayerServerIp;
 
     public static int Port => GameSettings.Port("GameServerPort", 443);
 

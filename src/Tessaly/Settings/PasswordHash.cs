@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Tessaly.Settings;
 
-/// <summary>Keeps a password in a form that answers whether a try is right, but never what it was.</summary>
+/// <summary>Keeps a password in a form that tells whether a try is right, but never what it was.</summary>
 internal static class PasswordHash
 {
     private const string Mark = "pbkdf2:";

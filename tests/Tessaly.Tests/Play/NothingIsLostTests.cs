@@ -108,6 +108,41 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(BlockSet.GLASS_ID, _game.Map.GetBlockData(cell).Id);
     }
 
+    [Theory]
+    [InlineData(GameType.Creative)]
+    [InlineData(GameType.Survival)]
+    public void No_number_in_a_cell_or_a_stack_upsets_a_game(GameType gameType)
+    {
+        Vector2i home = Chunk.ToChunkPosition(BuildAndLeave(gameType));
+        var random = new Random(1);
+        var files = new NbtFileProcessor();
+        string path = Path.Combine(Home, "region", "r.0.0.mcr");
+        RegionFile region = RegionFile.Load(path)!;
+        NbtFile record = files.LoadFile(region, home)!;
+        foreach (string name in new[] { "Blocks", "Data", "SkyLight", "BlockLight", "Biomes" })
+            random.NextBytes(record.Query<NbtByteArray>("//Level/" + name).Value);
+        files.SaveFile(region, home, record);
+        File.WriteAllBytes(path, region.Contents);
+
+        _game.Enter("Home");
+        _game.Step(200);
+        foreach (short damage in new short[] { short.MinValue, -1, 17, 300, short.MaxValue })
+            for (int id = 0; id <= byte.MaxValue; id++)
+            {
+                var stack = new ItemStack((byte)id, byte.MaxValue, damage);
+                if (!TileEntityRecord.IsUsable(stack))
+                    continue;
+                if (gameType == GameType.Survival)
+                    _game.Map.SurvivalController.AddDroppableItem(stack.Copy(), _game.Player.Position + new Vector3(40f, 0f, 0f), isDrop: false).Dispose();
+                _game.Player.Inventory.MainInventory[0] = _game.Player.Inventory.HotBar[0] = stack;
+                _game.Player.SetCurrentItem(stack);
+                _game.Game.Hud.Toolbox.SyncWithInventory();
+                Assert.NotNull(stack.DisplayItemName);
+                _game.Step();
+            }
+        _game.SaveAndLeave();
+    }
+
     [Fact]
     public void Land_without_a_level_is_set_aside_before_a_new_world_takes_its_name()
     {
@@ -155,12 +190,12 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         LoggedErrors.Expect("Exception");
         BuildAndLeave(GameType.Creative);
         string path = Path.Combine(Home, name);
-        byte[] damaged = File.ReadAllBytes(path)[..length];
-        File.WriteAllBytes(path, damaged);
+        byte[] corrupt = File.ReadAllBytes(path)[..length];
+        File.WriteAllBytes(path, corrupt);
 
         Scenes.Load(GameScene.Name);
         Read(LangResources.Messages.WorldIsCorrupted, thenPlays: false);
-        Assert.Equal(damaged, File.ReadAllBytes(path));
+        Assert.Equal(corrupt, File.ReadAllBytes(path));
         _game.Enter("Another");
     }
 

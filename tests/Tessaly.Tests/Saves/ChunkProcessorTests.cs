@@ -45,7 +45,7 @@ public sealed class ChunkProcessorTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_region_leaves_the_others_alone_and_is_copied_before_it_is_saved_over()
+    public void A_corrupt_region_leaves_the_others_alone_and_is_copied_before_it_is_saved_over()
     {
         Vector2i[] positions = [new(0, 0), new(1, 0), new(40, 0)];
         _save.Chunks.SaveChunks([.. positions.Select(TestWorld.NewChunk)]);
@@ -54,17 +54,17 @@ public sealed class ChunkProcessorTests : IDisposable
         var random = new Random(1);
         for (int i = 0; i < 20; i++)
         {
-            byte[] damaged = i % 2 == 0 ? file[..random.Next(8192, file.Length - 4096)] : [.. file];
+            byte[] corrupt = i % 2 == 0 ? file[..random.Next(8192, file.Length - 4096)] : [.. file];
             if (i % 2 == 1)
-                random.NextBytes(damaged.AsSpan(random.Next(2) * 8192));
-            File.WriteAllBytes(path, damaged);
+                random.NextBytes(corrupt.AsSpan(random.Next(2) * 8192));
+            File.WriteAllBytes(path, corrupt);
             _save.Restart();
             Assert.ThrowsAny<Exception>(() => _save.Chunks.LoadChunks([new(0, 0), new(1, 0)]));
             Assert.Equal(40, _save.Load(40, 0).Position.X);
 
             _save.Chunks.SaveChunks([.. positions[..2].Select(TestWorld.NewChunk)]);
             Assert.Equal(2, _save.Chunks.LoadChunks([new(0, 0), new(1, 0)]).Count);
-            Assert.Contains(Directory.GetFiles(Path.Combine(_save.Folder, "Damaged")), copy => File.ReadAllBytes(copy).SequenceEqual(damaged));
+            Assert.Contains(Directory.GetFiles(Path.Combine(_save.Folder, "Damaged")), copy => File.ReadAllBytes(copy).SequenceEqual(corrupt));
         }
     }
 
@@ -79,9 +79,9 @@ public sealed class ChunkProcessorTests : IDisposable
         {
             byte[] shortened = [.. file];
             BinaryPrimitives.WriteInt32BigEndian(shortened.AsSpan(8192), length - missing);
-            foreach (byte[] damaged in new[] { file[..(8196 + length - missing)], shortened })
+            foreach (byte[] corrupt in new[] { file[..(8196 + length - missing)], shortened })
             {
-                File.WriteAllBytes(path, damaged);
+                File.WriteAllBytes(path, corrupt);
                 _save.Restart();
                 Assert.Throws<InvalidDataException>(() => _save.Load(0, 0));
             }
@@ -109,8 +109,24 @@ public sealed class ChunkProcessorTests : IDisposable
     }
 
     [Fact]
-    public void The_slabs_of_a_world_without_a_level_file_stay_slabs()
+    public void A_record_with_a_header_that_the_codec_refuses_is_corrupt_and_locks_no_other()
     {
+        _save.Chunks.SaveChunks([TestWorld.NewChunk(Vector2i.Zero), TestWorld.NewChunk(new Vector2i(1, 0))]);
+        byte[] file = File.ReadAllBytes(_save.RegionPath(0, 0));
+        // It asks for a dictionary.
+        file[8192 + 6] = 0xBB;
+        File.WriteAllBytes(_save.RegionPath(0, 0), file);
+        Assert.Equal(new Vector2i(1, 0), _save.Chunks.GetMapSize());
+        Assert.Throws<InvalidDataException>(() => _save.Load(0, 0));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("1.6_u")]
+    public void Slabs_that_are_laid_in_a_new_world_or_a_very_old_one_stay_slabs(string? version)
+    {
+        _save.Level.BuildVersion = version;
+        _save.Chunks.Init(_save.Level.GetVersionPlatform());
         _save.Map.SetBlock(new BlockData(BlockSet.SLAB_ID, 0, 1, 1), 5, 100, 5);
         _save.Chunks.SaveChunks([_save.Map.GetChunk(Vector2i.Zero)]);
         Assert.Equal(BlockSet.SLAB_ID, _save.Load(0, 0).GetBlock(5, 100, 5).Id);

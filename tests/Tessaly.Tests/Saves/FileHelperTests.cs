@@ -51,7 +51,7 @@ public sealed class FileHelperTests : IDisposable
         {
             OptionsStorage.CreativeGamesMoved = false;
             List<SavedGame> games = _files.GetSavedGames(onlyCreative: false);
-            Assert.Equal((8, "Home"), (games.Count, games.Single(static game => game.IsDamaged).GameName));
+            Assert.Equal((8, "Home"), (games.Count, games.Single(static game => game.IsCorrupt).GameName));
         }
         Assert.Equal(4, _files.GetSavedGames(onlyCreative: false).Count(static game => game.GameType == GameType.Survival));
         Assert.Equal(4, Directory.GetDirectories(Path.Combine(Root, "Creative")).Length);
@@ -59,12 +59,14 @@ public sealed class FileHelperTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Saved/Creative/Home")]
-    [InlineData("Home")]
-    public void Land_without_a_level_is_set_aside_unless_a_game_has_it_open(string folder)
+    [InlineData("Saved/Creative/Home", "region")]
+    [InlineData("Saved/Creative/Home", ".")]
+    [InlineData("Saved/Creative/Home", "region/old")]
+    [InlineData("Home", "region")]
+    public void Land_without_a_level_is_set_aside_unless_a_game_has_it_open(string folder, string land)
     {
         string path = Path.Combine(_application.DataFolder, folder);
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(path, "region")).FullName, "r.0.0.mcr"), "land");
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(path, land)).FullName, "r.0.0.mcr"), "land");
         var told = new List<string>();
         _files.WorldSetAside += (_, place) => told.Add(place);
         using (WorldLock.TryTake(path))
@@ -73,7 +75,7 @@ public sealed class FileHelperTests : IDisposable
 
         Assert.Empty(_files.GetSavedGames(onlyCreative: false));
         Assert.Empty(_files.GetSavedGames(onlyCreative: false));
-        Assert.Equal("land", File.ReadAllText(Path.Combine(Assert.Single(told), "region", "r.0.0.mcr")));
+        Assert.Equal("land", File.ReadAllText(Path.Combine(Assert.Single(told), land, "r.0.0.mcr")));
         Assert.False(Directory.Exists(path));
     }
 

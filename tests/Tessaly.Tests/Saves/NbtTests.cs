@@ -80,7 +80,7 @@ public sealed class NbtTests : IDisposable
 
     [Theory]
     [MemberData(nameof(DamagedTrees), DisableDiscoveryEnumeration = true)]
-    public void A_damaged_tree_is_refused(string damage, byte[] tree)
+    public void A_corrupt_tree_is_refused(string damage, byte[] tree)
     {
         using (var packer = new GZipStream(File.Create(_path), CompressionLevel.Fastest))
             packer.Write(tree);

@@ -33,7 +33,7 @@ public sealed class NewWorldNotice : Component
         SavedGame? world = WorldNames.FindFault(name) == null ? SavedGame.Inspect(MainMenuManager.GetFolder(name), name) : null;
         if (world is not { LevelFile.Exists: true })
             return Mode == GameType.Survival && Globals.MapType == MapType.Flat ? Language.Get("Front_FLAT_SURVIVAL") : "";
-        if (world.IsDamaged || world.GameType == Mode)
+        if (world.IsCorrupt || world.GameType == Mode)
             return Language.Format("Front_WORLD_EXISTS", name);
         return Language.Format(world.GameType == GameType.Creative ? "Front_WORLD_IS_CREATIVE" : "Front_WORLD_IS_SURVIVAL", name);
     }

@@ -35,12 +35,12 @@ public sealed class SavedGameListItem : ListItem
         DateLabel.Text = world.DateTime.ToString("dd/MM/yyyy hh:mm tt", CultureInfo.InvariantCulture);
         (string mode, GameTypeLbl.Tint) = world switch
         {
-            { IsDamaged: true } => ("SinglePlayerWnd_DAMAGED", DamagedColor),
+            { IsCorrupt: true } => ("SinglePlayerWnd_DAMAGED", DamagedColor),
             { GameType: GameType.Creative } => ("NewGameWnd_CREATIVE", CreativeColor),
             _ => ("NewGameWnd_SURVIVAL", SurvivalColor),
         };
         GameTypeLbl.Text = Language.Get(mode);
-        UploadOnlineButton.Enabled = world is { IsDamaged: false, GameType: GameType.Creative };
+        UploadOnlineButton.Enabled = world is { IsCorrupt: false, GameType: GameType.Creative };
         ScreenshotTexture.Show(world);
     }
 

@@ -23,6 +23,9 @@ public sealed class ChunkProcessor : FileBase
     private readonly NbtFileProcessor _nbtLoadFileProcessor = new();
     private readonly NbtFileProcessor _nbtSaveFileProcessor = new();
     private readonly HashSet<Vector2i> _salvagedRegions = [];
+
+    // Whatever version wrote the world, these records are of this one now.
+    private readonly HashSet<Vector2i> _rewritten = [];
     private float _version;
 
     // The region that was loaded from last: as a rule the next load needs it too.
@@ -39,6 +42,7 @@ public sealed class ChunkProcessor : FileBase
     public void Init(VersionPlatform versionPlatform)
     {
         _version = versionPlatform.Version;
+        _rewritten.Clear();
         _loadFileContents = new FileContents(Vector2i.Zero, null);
     }
 
@@ -54,19 +58,22 @@ public sealed class ChunkProcessor : FileBase
         return chunks;
     }
 
+    /// <summary>The regions come in the order of their first chunk.</summary>
+    public static ILookup<Vector2i, Vector2i> GroupCoordsByRegion(IEnumerable<Vector2i> coords) => coords.ToLookup(GetFileCoords);
+
     /// <summary>Loads those of the chunks that were saved, region by region.</summary>
     /// <exception cref="InvalidOperationException">A region has none of them.</exception>
     /// <exception cref="InvalidDataException">A record is corrupt.</exception>
     public List<Chunk> LoadChunks(IReadOnlyCollection<Vector2i> coords)
     {
+        Log("ChunkProcessor - LoadChunks - enter");
         if (coords.Count == 0)
             throw new ArgumentException("Must give coords", nameof(coords));
         var chunks = new List<Chunk>(coords.Count);
         try
         {
-            lock (_loading)
-                foreach (IGrouping<Vector2i, Vector2i> region in coords.GroupBy(GetFileCoords))
-                    LoadRegion(region, chunks);
+            foreach (IGrouping<Vector2i, Vector2i> region in GroupCoordsByRegion(coords))
+                Holding(_loading, () => LoadRegion(region, chunks));
             return chunks;
         }
         catch
@@ -121,7 +128,10 @@ public sealed class ChunkProcessor : FileBase
     {
         lock (_loading)
         {
+            string step = $"GetMapSize - LoadFile open: {Vector2i.Zero}";
+            Log(step);
             _loadFileContents = LoadFile(Vector2i.Zero);
+            Log(step);
             return FindSize(_loadFileContents.Contents ?? new RegionFile([])) ?? throw new FileProcessorException("Region is corrupted!");
         }
     }
@@ -129,13 +139,14 @@ public sealed class ChunkProcessor : FileBase
     /// <summary>Writes the chunks in one step with the files that the caller adds, who is told which chunks are among them.</summary>
     internal void Commit(ChunkSnapshot[] chunks, Action<SaveTransaction, List<Vector2i>> addFiles)
     {
-        lock (_saving)
+        Log("ChunkProcessor -SaveChunks - enter");
+        Holding(_saving, () =>
         {
             // Also where the disk is full: until then they hold the arrays of their chunks.
             Array.ForEach(chunks, static chunk => chunk.CopyCells());
             var transaction = new SaveTransaction(SavedGame.Path.FullName);
             var written = new List<ChunkSnapshot>(chunks.Length);
-            foreach (IGrouping<Vector2i, ChunkSnapshot> region in chunks.GroupBy(static chunk => GetFileCoords(chunk.Position)))
+            foreach (IGrouping<Vector2i, ChunkSnapshot> region in GroupChunksByRegion(chunks))
                 WriteRegion(region, transaction, written);
             addFiles(transaction, written.ConvertAll(static chunk => chunk.Position));
             transaction.Commit();
@@ -143,8 +154,33 @@ public sealed class ChunkProcessor : FileBase
             // Such a chunk must not keep the others from being saved, but the player has to hear of it.
             if (written.Count < chunks.Length)
                 throw new IOException($"The chunk {chunks.Except(written).First().Position} is too large to be saved.");
+        });
+    }
+
+    private static ILookup<Vector2i, ChunkSnapshot> GroupChunksByRegion(ChunkSnapshot[] chunks) =>
+        chunks.ToLookup(static chunk => GetFileCoords(chunk.Position));
+
+    /// <summary>Works under the lock of one direction. The log shows who had to wait for it.</summary>
+    private static void Holding(Lock gate, Action work)
+    {
+        if (!gate.TryEnter())
+        {
+            Log("ChunkProcessor - LoadChunks - semaphore wait");
+            gate.Enter();
+        }
+        try
+        {
+            Log("ChunkProcessor - LoadChunks - semaphore lock");
+            work();
+        }
+        finally
+        {
+            Log("ChunkProcessor - LoadChunks - semaphore release");
+            gate.Exit();
         }
     }
+
+    private static void Log(string text) => Logger.Log(Logger.LogComponents.IO, text);
 
     private static string GetPath(Vector2i region) => SavedGame.RegionDirectory.FullName + GetFileName(region);
 
@@ -199,7 +235,7 @@ public sealed class ChunkProcessor : FileBase
                 _loadFileContents = LoadFile(region.Key);
             RegionFile file = _loadFileContents.Contents ?? throw new InvalidOperationException("_fileContents.Contents == null");
             if (ReadRecord(_nbtLoadFileProcessor, file, position) is { } record)
-                LoadChunk(record, _version, chunks);
+                LoadChunk(record, _rewritten.Contains(position) ? VersionPlatform.Current.Version : _version, chunks);
         }
         if (chunks.Count == count)
             throw new InvalidOperationException(DescribeMissing(region));
@@ -228,6 +264,7 @@ public sealed class ChunkProcessor : FileBase
             if (_nbtSaveFileProcessor.SaveFile(file, chunk.Position, record))
                 written.Add(chunk);
         }
+        Log("NBT - SaveFile - _saveStream.Open();");
         transaction.Add(Path.GetFileName(GetPath(region.Key)), file.Contents);
     }
 
@@ -252,7 +289,10 @@ public sealed class ChunkProcessor : FileBase
         {
             _loadFileContents = new FileContents(_loadFileContents.Coordinates, null);
             foreach (ChunkSnapshot chunk in written)
+            {
+                _rewritten.Add(chunk.Position);
                 _unsaved.TryRemove(KeyValuePair.Create(chunk.Position, chunk));
+            }
         }
     }
 

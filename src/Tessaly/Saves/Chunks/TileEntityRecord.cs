@@ -24,9 +24,14 @@ internal static class TileEntityRecord
         if (file.TryQuery<NbtList>("//Level/" + ListName) is not { ElementType: NbtTagType.Compound } list)
             return;
         foreach (NbtCompound tag in list.Cast<NbtCompound>())
-            if (Create(tag) is { } container)
-                chunk.OnAddTileEntity(container, new Vector3i(
-                    tag.Query<NbtInt>("//x").Value, tag.Query<NbtInt>("//y").Value, tag.Query<NbtInt>("//z").Value));
+        {
+            if (Create(tag) is not { } container)
+                continue;
+            var cell = new Vector3i(tag.Query<NbtInt>("//x").Value, tag.Query<NbtInt>("//y").Value, tag.Query<NbtInt>("//z").Value);
+            // Without its block a furnace would burn on unseen, and put a furnace in the place of whatever stands there.
+            if (chunk.GetBlock(Chunk.ToLocalPosition(cell)).HasTileEntity)
+                chunk.OnAddTileEntity(container, cell);
+        }
     }
 
     public static NbtCompound CreateItemTag(byte slot, ItemStack stack) =>
@@ -83,8 +88,8 @@ internal static class TileEntityRecord
                 container = new ChestTileEntity();
                 break;
             case "Furnace":
-                int burnTime = tag.Query<NbtShort>("//BurnTime").Value;
-                int cookTime = tag.Query<NbtShort>("//CookTime").Value;
+                int burnTime = Math.Max(0, (int)tag.Query<NbtShort>("//BurnTime").Value);
+                int cookTime = Math.Clamp((int)tag.Query<NbtShort>("//CookTime").Value, 0, FurnaceTileEntity.TicksForItem);
                 container = new FurnaceTileEntity { FurnaceBurnTime = burnTime, CurrentItemBurnTime = burnTime, FurnaceCookTime = cookTime };
                 break;
             default:

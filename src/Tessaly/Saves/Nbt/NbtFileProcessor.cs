@@ -20,7 +20,7 @@ public sealed class NbtFileProcessor
     private byte[] _unpacked = [];
 
     /// <summary>Reads the tree of a compressed file.</summary>
-    /// <exception cref="InvalidDataException">The file is damaged.</exception>
+    /// <exception cref="InvalidDataException">The file is corrupt.</exception>
     public NbtFile LoadCompressedFile(string fileName)
     {
         using var packed = new GZipStream(File.OpenRead(fileName), CompressionMode.Decompress);
@@ -45,13 +45,21 @@ public sealed class NbtFileProcessor
     }
 
     /// <summary>Reads the tree of a chunk, or null when the region has none.</summary>
-    /// <exception cref="InvalidDataException">The record is damaged.</exception>
+    /// <exception cref="InvalidDataException">The record is corrupt.</exception>
     internal NbtFile? LoadFile(RegionFile region, Vector2i position)
     {
         if (region.Read(position) is not { } record)
             return null;
-        using var packed = new ZLibStream(record, CompressionMode.Decompress);
-        return Read(packed);
+        try
+        {
+            using var packed = new ZLibStream(record, CompressionMode.Decompress);
+            return Read(packed);
+        }
+        catch (IOException error)
+        {
+            // The record lies in memory, so this is no failure of the disk: the codec reports some bad headers that way.
+            throw new InvalidDataException(error.Message, error);
+        }
     }
 
     /// <summary>Stores the tree of a chunk in the region.</summary>

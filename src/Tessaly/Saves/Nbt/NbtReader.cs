@@ -18,7 +18,7 @@ internal ref struct NbtReader(ReadOnlySpan<byte> bytes)
     private int _tags;
 
     /// <summary>Reads the next root.</summary>
-    /// <exception cref="InvalidDataException">This isn't a tree, or a damaged one.</exception>
+    /// <exception cref="InvalidDataException">This isn't a tree, or a corrupt one.</exception>
     public NbtCompound ReadRoot()
     {
         if (_rest.IsEmpty || _rest[0] != (byte)NbtTagType.Compound)

@@ -20,7 +20,7 @@ internal sealed class RegionFile
     private const int ChunkHeaderSize = 5;
     private const byte VersionDeflate = 2;
 
-    /// <summary>Held while a file of a world is read or replaced: some systems can't do both at once.</summary>
+    /// <summary>Held while a region file is read or replaced: some systems can't do both at once.</summary>
     public static readonly Lock FileLocker = new();
 
     private readonly List<int> _sectorUsers;
@@ -55,7 +55,23 @@ internal sealed class RegionFile
     public static RegionFile? Load(string path)
     {
         lock (FileLocker)
-            return File.Exists(path) ? new RegionFile(File.ReadAllBytes(path)) : null;
+        {
+            Logger.Log(Logger.LogComponents.IO, "ChunkProcessor LoadFile fileName - locked:", path);
+            byte[]? contents = File.Exists(path) ? File.ReadAllBytes(path) : null;
+            Logger.Log(Logger.LogComponents.IO, "ChunkProcessor LoadFile fileName - released:", path);
+            return contents == null ? null : new RegionFile(contents);
+        }
+    }
+
+    /// <summary>Moves a finished file over the one that loads read.</summary>
+    public static void Replace(string path, string finished)
+    {
+        lock (FileLocker)
+        {
+            Logger.Log(Logger.LogComponents.IO, "SaveFile GetSaveStream fileName - locked: ", path);
+            Disk.Rename(finished, path);
+            Logger.Log(Logger.LogComponents.IO, "SaveFile GetSaveStream fileName - released: ", path);
+        }
     }
 
     public static bool IsRegionName(string name) => name.EndsWith(".mcr", StringComparison.Ordinal);
@@ -77,7 +93,7 @@ internal sealed class RegionFile
     }
 
     /// <summary>The packed record of a chunk, or null when it has none.</summary>
-    /// <exception cref="InvalidDataException">The tables or the record's length are damaged.</exception>
+    /// <exception cref="InvalidDataException">The tables or the record's length are corrupt.</exception>
     public Stream? Read(Vector2i chunk)
     {
         int index = IndexOf(chunk);
@@ -89,7 +105,7 @@ internal sealed class RegionFile
         int length = BinaryPrimitives.ReadInt32BigEndian(_bytes.AsSpan(start)) - 1;
         start += ChunkHeaderSize;
         if (length < 0 || length > _length - start)
-            throw new InvalidDataException($"The record of the chunk {chunk} has a damaged length.");
+            throw new InvalidDataException($"The record of the chunk {chunk} has a corrupt length.");
         return new MemoryStream(_bytes, start, length, writable: false);
     }
 
@@ -97,19 +113,18 @@ internal sealed class RegionFile
     /// <returns>False when it is too large to be stored.</returns>
     public bool Write(Vector2i chunk, ReadOnlySpan<byte> record)
     {
+        Logger.Log(Logger.LogComponents.IO, "NBT - Write - begin");
         // Files have always had one sector more than needed where a record fills its last one.
         int needed = (record.Length + ChunkHeaderSize) / SectorBytes + 1;
         if (needed > MaxRecordSectors)
             return false;
         int index = IndexOf(chunk);
         int sector = Allocate(index, needed);
-        WriteInt(index, sector << 8 | needed);
-        WriteInt(SectorInts + index, (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
-        Span<byte> target = _bytes.AsSpan(sector * SectorBytes);
-        BinaryPrimitives.WriteInt32BigEndian(target, record.Length + 1);
-        target[ChunkHeaderSize - 1] = VersionDeflate;
-        record.CopyTo(target[ChunkHeaderSize..]);
+        SetOffset(index, sector << 8 | needed);
+        SetTimestamp(index, (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        WriteArray(sector, record);
         _length = Math.Max(_length, (sector + needed) * SectorBytes);
+        Logger.Log(Logger.LogComponents.IO, "NBT - Write - _saveStream.Close();");
         return true;
     }
 
@@ -120,7 +135,7 @@ internal sealed class RegionFile
     {
         if (FindSectors(index) is var (old, count))
         {
-            // In a damaged file two records may share sectors. Writing here would then destroy the other one.
+            // In a corrupt file two records may share sectors. Writing here would then destroy the other one.
             if (count == needed && !_sectorUsers.GetRange(old, count).Exists(static users => users > 1))
                 return old;
             Use(old, count, -1);
@@ -169,6 +184,18 @@ internal sealed class RegionFile
     }
 
     private int GetOffset(int index) => BinaryPrimitives.ReadInt32BigEndian(_bytes.AsSpan(index * sizeof(int)));
+
+    private void SetOffset(int index, int offset) => WriteInt(index, offset);
+
+    private void SetTimestamp(int index, int seconds) => WriteInt(SectorInts + index, seconds);
+
+    private void WriteArray(int sector, ReadOnlySpan<byte> record)
+    {
+        Span<byte> target = _bytes.AsSpan(sector * SectorBytes);
+        BinaryPrimitives.WriteInt32BigEndian(target, record.Length + 1);
+        target[ChunkHeaderSize - 1] = VersionDeflate;
+        record.CopyTo(target[ChunkHeaderSize..]);
+    }
 
     private void WriteInt(int index, int value) => BinaryPrimitives.WriteInt32BigEndian(_bytes.AsSpan(index * sizeof(int)), value);
 }

@@ -15,6 +15,9 @@ public static class Salvage
         return Directory.Exists(regions) && Directory.EnumerateFiles(regions).Any();
     }
 
+    /// <summary>Region files, or copies of them, lie somewhere in a folder, whatever its shape.</summary>
+    public static bool HoldsRegionFiles(string folder) => Directory.EnumerateFiles(folder, "r.*.mcr*", SearchOption.AllDirectories).Any();
+
     /// <summary>Moves what a world's folder holds out of the way, and returns where it lies now. The folder and its lock stay.</summary>
     public static string SetAside(string world)
     {

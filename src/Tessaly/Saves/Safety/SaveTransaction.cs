@@ -53,8 +53,10 @@ internal sealed class SaveTransaction
         foreach (string file in Directory.GetFiles(committed).OrderBy(static file => Path.GetFileName(file) == Constants.LevelDatName))
         {
             string name = Path.GetFileName(file);
-            lock (RegionFile.FileLocker)
-                Disk.Rename(file, Path.Combine(RegionFile.IsRegionName(name) ? regions : world, name));
+            if (RegionFile.IsRegionName(name))
+                RegionFile.Replace(Path.Combine(regions, name), file);
+            else
+                Disk.Rename(file, Path.Combine(world, name));
         }
         Disk.SyncFolder(regions);
         Disk.SyncFolder(world);

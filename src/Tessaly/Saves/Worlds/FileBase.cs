@@ -9,7 +9,7 @@ public abstract class FileBase : Component
     private const int RegionBits = 5;
 
     /// <summary>The world being played.</summary>
-    public static SavedGame SavedGame { get; private set; } = null!;
+    public static SavedGame SavedGame { get => field ?? throw NoWorld(); private set; }
 
     public static void Init(SavedGame savedGame) => SavedGame = savedGame;
 
@@ -18,4 +18,6 @@ public abstract class FileBase : Component
 
     /// <summary>The name of a region's file, with a slash before it.</summary>
     public static string GetFileName(Vector2i region) => string.Format(Constants.McrName, region.X, region.Z);
+
+    internal static InvalidOperationException NoWorld() => new("No world has been opened yet.");
 }

@@ -15,7 +15,7 @@ public sealed partial class FileHelper
             return DecryptPriceListFile();
         string text = LoadBuiltInPriceList();
         if (text.Length > 0)
-            RewritePriceList(text);
+            EncryptPriceListFile(text);
         return text;
     }
 
@@ -25,28 +25,32 @@ public sealed partial class FileHelper
         return File.Exists(path) ? File.ReadAllText(path) : "";
     }
 
-    /// <summary>Keeps a new price list, enciphered so that nobody sets prices by hand.</summary>
-    public static void RewritePriceList(string text)
+    /// <summary>Keeps a price list that has just arrived.</summary>
+    public static void RewritePriceList(string text) => EncryptPriceListFile(text);
+
+    /// <summary>The file is enciphered so that nobody sets prices by hand.</summary>
+    public static void EncryptPriceListFile(string text)
     {
         try
         {
             using Aes cipher = CreateCipher();
             SafeFile.WriteAllBytes(Constants.PriceListFilePath, cipher.EncryptCbc(Encoding.UTF8.GetBytes(text), cipher.IV));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (Disk.IsFailure(error))
         {
             EngineLog.Error("Error encrypting: " + error.Message);
         }
     }
 
-    private static string DecryptPriceListFile()
+    /// <summary>The empty text when the file can't be read.</summary>
+    public static string DecryptPriceListFile()
     {
         try
         {
             using Aes cipher = CreateCipher();
             return Encoding.UTF8.GetString(cipher.DecryptCbc(File.ReadAllBytes(Constants.PriceListFilePath), cipher.IV));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or CryptographicException)
+        catch (Exception error) when (Disk.IsFailure(error) || error is CryptographicException)
         {
             EngineLog.Error("Error decrypting: " + error.Message);
             return "";

@@ -1,4 +1,5 @@
 using Protocol;
+using Tessaly.Foundation;
 using Tessaly.Settings;
 
 namespace Tessaly.Saves;
@@ -60,6 +61,8 @@ public sealed partial class FileHelper
         {
             upload.Cancel();
         }
+        if (upload.Error == null)
+            Logger.Log(Logger.LogComponents.Network, "File uploaded, server response is: ", upload.Answer);
         if (upload is { Error: null, Answer: "OK" })
         {
             FileUploadOk?.Invoke();

@@ -15,7 +15,7 @@ public sealed partial class FileHelper
     public List<SavedGame> GetSavedGames(bool onlyCreative) =>
     [
         .. FindWorlds().Select(static folder => SavedGame.Inspect(folder.FullName, folder.Name))
-            .Where(game => !onlyCreative || game is { IsDamaged: false, GameType: GameType.Creative })
+            .Where(game => !onlyCreative || game is { IsCorrupt: false, GameType: GameType.Creative })
             .OrderByDescending(static game => game.DateTime),
     ];
 
@@ -38,10 +38,7 @@ public sealed partial class FileHelper
         var creative = new DirectoryInfo(Path.Combine(root.FullName, Constants.CreativeSaveDirName));
         var survival = new DirectoryInfo(Path.Combine(root.FullName, Constants.SurvivalSaveDirName));
         if (!OptionsStorage.CreativeGamesMoved)
-        {
-            MoveOldWorlds(root, creative, survival);
-            OptionsStorage.CreativeGamesMoved = true;
-        }
+            TryMoveOldWorlds(root, creative, survival);
 
         // These two hold worlds and are never worlds themselves, whatever the worlds are called.
         foreach (DirectoryInfo mode in new[] { creative, survival })
@@ -49,6 +46,20 @@ public sealed partial class FileHelper
                 foreach (DirectoryInfo folder in mode.GetDirectories())
                     Collect(folder, games);
         return games;
+    }
+
+    private static void TryMoveOldWorlds(DirectoryInfo root, DirectoryInfo creative, DirectoryInfo survival)
+    {
+        try
+        {
+            MoveOldWorlds(root, creative, survival);
+            OptionsStorage.CreativeGamesMoved = true;
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            // They hide no other world, and the next listing tries again.
+            EngineLog.Warning($"The worlds of an earlier version can't be moved: {error.Message}");
+        }
     }
 
     /// <summary>Early versions kept all worlds side by side in one folder, and all were creative.</summary>
@@ -105,6 +116,7 @@ public sealed partial class FileHelper
     private void PutInOrder(DirectoryInfo folder, List<DirectoryInfo> games)
     {
         string path = folder.FullName;
+        bool mayHoldWorlds;
         using (WorldLock? held = WorldLock.TryTake(path))
         {
             // Another game may be in the middle of its first save.
@@ -113,7 +125,8 @@ public sealed partial class FileHelper
             SaveTransaction.Recover(path);
             if (SavedGame.CheckIsCorrect(folder))
                 return;
-            if (HoldsPartOfWorld(folder))
+            mayHoldWorlds = !Directory.Exists(Path.Combine(path, Constants.RegionDirName)) && folder.GetDirectories() is not [];
+            if (HoldsPartOfWorld(folder) || (!mayHoldWorlds && Salvage.HoldsRegionFiles(path)))
             {
                 string place = Salvage.SetAside(path);
                 WorldSetAside?.Invoke(folder.Name, place);
@@ -121,7 +134,7 @@ public sealed partial class FileHelper
         }
         if (!Directory.Exists(path))
             return;
-        if (Directory.Exists(Path.Combine(path, Constants.RegionDirName)) || folder.GetDirectories() is [])
+        if (!mayHoldWorlds)
             WorldFolders.Delete(path);
         else
             foreach (DirectoryInfo inner in folder.GetDirectories())

@@ -16,9 +16,11 @@ public sealed class FileProcessor
 
     public static FileProcessor Instance { get; } = new();
 
-    public ChunkProcessor ChunkProcessor { get; private set; } = null!;
+    public SavedGame SavedGame => FileBase.SavedGame;
 
-    public Level Level { get; private set; } = null!;
+    public ChunkProcessor ChunkProcessor { get => field ?? throw FileBase.NoWorld(); private set; }
+
+    public Level Level { get => field ?? throw FileBase.NoWorld(); private set; }
 
     /// <summary>Only generated worlds have a list of their saved chunks.</summary>
     public SavedChunks? SavedChunks { get; private set; }
@@ -64,8 +66,8 @@ public sealed class FileProcessor
                 transaction.Add(Constants.LevelDatName, snapshot.Level);
             });
             if (snapshot.IsWhole)
-                File.Delete(FileBase.SavedGame.SavedChunks.FullName);
-            FileBase.SavedGame.Init();
+                File.Delete(SavedGame.SavedChunks.FullName);
+            SavedGame.Init();
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Tessaly.Foundation;
 using Tessaly.Settings;
 
@@ -9,23 +10,29 @@ namespace Tessaly.Saves;
 public sealed class SavedGame
 {
     /// <exception cref="IOException">The level file can't be read.</exception>
-    /// <exception cref="InvalidDataException">The level file is damaged.</exception>
+    /// <exception cref="InvalidDataException">The level file is corrupt.</exception>
     public SavedGame(string path, string gameName)
-        : this(path, gameName, mayBeDamaged: false)
+        : this(path, gameName, mayBeCorrupt: false)
     {
     }
 
-    private SavedGame(string path, string gameName, bool mayBeDamaged)
+    public SavedGame(DirectoryInfo path, string gameName)
+        : this(path.FullName, gameName)
+    {
+    }
+
+    private SavedGame(string path, string gameName, bool mayBeCorrupt)
     {
         Path = new DirectoryInfo(System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path)));
         GameName = gameName;
+        FindEntries();
         try
         {
-            Init();
+            ReadLevel();
         }
-        catch (Exception error) when (mayBeDamaged && error is (IOException or InvalidDataException or UnauthorizedAccessException))
+        catch (Exception error) when (mayBeCorrupt && error is (IOException or InvalidDataException or UnauthorizedAccessException))
         {
-            IsDamaged = true;
+            IsCorrupt = true;
         }
     }
 
@@ -34,13 +41,13 @@ public sealed class SavedGame
     /// <summary>The world's name as the player sees it.</summary>
     public string GameName { get; }
 
-    public FileInfo LevelFile { get; private set; } = null!;
+    public FileInfo LevelFile { get; private set; }
 
-    public FileInfo SavedChunks { get; private set; } = null!;
+    public FileInfo SavedChunks { get; private set; }
 
-    public FileInfo Screenshot { get; private set; } = null!;
+    public FileInfo Screenshot { get; private set; }
 
-    public DirectoryInfo RegionDirectory { get; private set; } = null!;
+    public DirectoryInfo RegionDirectory { get; private set; }
 
     /// <summary>When the level file was written last.</summary>
     public DateTime DateTime { get; private set; }
@@ -50,7 +57,7 @@ public sealed class SavedGame
     public MobType MobType { get; private set; }
 
     /// <summary>The level file couldn't be read when <see cref="Inspect"/> made this record.</summary>
-    public bool IsDamaged { get; private set; }
+    public bool IsCorrupt { get; private set; }
 
     public bool Exists => Path.Exists;
 
@@ -58,7 +65,7 @@ public sealed class SavedGame
     public bool IsCorrect => RegionDirectory.Exists && LevelFile.Exists;
 
     /// <summary>The record of a folder, whatever state its level file is in.</summary>
-    public static SavedGame Inspect(string path, string gameName) => new(path, gameName, mayBeDamaged: true);
+    public static SavedGame Inspect(string path, string gameName) => new(path, gameName, mayBeCorrupt: true);
 
     public static bool CheckIsCorrect(DirectoryInfo directory) =>
         Directory.Exists(System.IO.Path.Combine(directory.FullName, Constants.RegionDirName))
@@ -67,22 +74,8 @@ public sealed class SavedGame
     /// <summary>Looks at the folder again.</summary>
     public void Init()
     {
-        Path = new DirectoryInfo(Path.FullName);
-        RegionDirectory = new DirectoryInfo(PathOf(Constants.RegionDirName));
-        LevelFile = new FileInfo(PathOf(Constants.LevelDatName));
-        SavedChunks = new FileInfo(PathOf(Constants.SavedChunksName));
-        Screenshot = new FileInfo(PathOf(Constants.ScreenShotName));
-        if (Path.Exists)
-            GameType = Path.Parent?.Name == Constants.CreativeSaveDirName ? GameType.Creative : GameType.Survival;
-        if (!LevelFile.Exists)
-            return;
-        DateTime = LevelFile.LastWriteTime;
-        NbtFile level = new NbtFileProcessor().LoadCompressedFile(LevelFile.FullName);
-        if (level.TryQuery<NbtInt>("//Data/MobType") is { } mobType)
-            MobType = (MobType)mobType.Value;
-        // The folder of a world that lies directly in the data folder says nothing of its kind.
-        if (level.TryQuery<NbtInt>("//Data/GameType") is { } gameType)
-            GameType = gameType.Value == (int)GameType.Creative ? GameType.Creative : GameType.Survival;
+        FindEntries();
+        ReadLevel();
     }
 
     /// <summary>Deletes the world for good.</summary>
@@ -97,6 +90,31 @@ public sealed class SavedGame
     public override int GetHashCode() => Path.FullName.GetHashCode();
 
     public override string ToString() => Path.FullName;
+
+    [MemberNotNull(nameof(RegionDirectory), nameof(LevelFile), nameof(SavedChunks), nameof(Screenshot))]
+    private void FindEntries()
+    {
+        Path = new DirectoryInfo(Path.FullName);
+        RegionDirectory = new DirectoryInfo(PathOf(Constants.RegionDirName));
+        LevelFile = new FileInfo(PathOf(Constants.LevelDatName));
+        SavedChunks = new FileInfo(PathOf(Constants.SavedChunksName));
+        Screenshot = new FileInfo(PathOf(Constants.ScreenShotName));
+        if (Path.Exists)
+            GameType = Path.Parent?.Name == Constants.CreativeSaveDirName ? GameType.Creative : GameType.Survival;
+    }
+
+    private void ReadLevel()
+    {
+        if (!LevelFile.Exists)
+            return;
+        DateTime = LevelFile.LastWriteTime;
+        NbtFile level = new NbtFileProcessor().LoadCompressedFile(LevelFile.FullName);
+        if (level.TryQuery<NbtInt>("//Data/MobType") is { } mobType)
+            MobType = (MobType)mobType.Value;
+        // The folder of a world that lies directly in the data folder says nothing of its kind.
+        if (level.TryQuery<NbtInt>("//Data/GameType") is { } gameType)
+            GameType = gameType.Value == (int)GameType.Creative ? GameType.Creative : GameType.Survival;
+    }
 
     private string PathOf(string name) => System.IO.Path.Combine(Path.FullName, name);
 }

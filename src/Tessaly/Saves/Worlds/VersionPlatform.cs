@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Tessaly.Saves;
@@ -10,7 +11,20 @@ public sealed class VersionPlatform
 
     /// <param name="version">Such as "2.9"; every point but the first one is passed over.</param>
     /// <param name="platform">A letter.</param>
-    public VersionPlatform(string? version, string platform)
+    public VersionPlatform(string? version, string platform) => Set(version, platform);
+
+    /// <summary>This game.</summary>
+    public static VersionPlatform Current => new("2.9", "u");
+
+    public float Version { get; private set; }
+
+    public string Platform { get; private set; }
+
+    /// <summary>The level file holds the player's rotation and the kind of game.</summary>
+    public bool HasNewerLevelFile => Platform == "J" || (Platform == "u" && Version > OldestVersion);
+
+    [MemberNotNull(nameof(Platform))]
+    public void Set(string? version, string platform)
     {
         Platform = platform;
         if (string.IsNullOrEmpty(version))
@@ -21,14 +35,4 @@ public sealed class VersionPlatform
         string[] parts = version.Split('.');
         Version = float.Parse($"{parts[0]}.{string.Concat(parts[1..])}", CultureInfo.InvariantCulture);
     }
-
-    /// <summary>This game.</summary>
-    public static VersionPlatform Current { get; } = new("2.9", "u");
-
-    public float Version { get; }
-
-    public string Platform { get; }
-
-    /// <summary>The level file holds the player's rotation and the kind of game.</summary>
-    public bool HasNewerLevelFile => Platform == "J" || (Platform == "u" && Version > OldestVersion);
 }
