@@ -197,7 +197,7 @@ internal sealed class Monkey : IDisposable
     {
         FindWay("the home page", static () => IsAtHome, TryToGetOut);
         List<SavedGame> worlds = FileHelper.Instance!.GetSavedGames(onlyCreative: false);
-        Assert.DoesNotContain(worlds, static world => world.IsDamaged);
+        Assert.DoesNotContain(worlds, static world => world.IsCorrupt);
         Assert.Empty(Directory.GetDirectories(_application.DataFolder, Salvage.FolderName, SearchOption.AllDirectories));
         foreach (SavedGame gone in _worlds.Except(worlds))
             Assert.True(_questions.Any(question => question.Contains(gone.GameName)), $"{gone} is gone, and nobody was asked.");
