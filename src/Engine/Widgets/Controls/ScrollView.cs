@@ -19,7 +19,7 @@ public class ScrollView : Component
     private ScrollBar? _verticalBar;
     private ScrollBar? _horizontalBar;
 
-    public Panel Panel => _panel ??= SceneObject.Get<Panel>() ?? SceneObject.Add<Panel>();
+    public Panel Panel => _panel ??= SceneObject.GetOrAdd<Panel>();
 
     public bool MovesHorizontally { get; set; }
 

@@ -13,7 +13,7 @@ public sealed class ScreenCover : Component
 
     private void Fit()
     {
-        _widget ??= SceneObject.Get<Widget>() ?? SceneObject.Add<Widget>();
+        _widget ??= SceneObject.GetOrAdd<Widget>();
         Vector3 scale = SceneObject.Scale;
         _widget.SetSize((int)MathF.Ceiling(Interface.Width / scale.X), (int)MathF.Ceiling(Interface.Height / scale.Y));
         Vector2 pivot = _widget.Pivot.ToVector() - new Vector2(0.5f);

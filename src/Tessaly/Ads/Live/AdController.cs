@@ -79,7 +79,7 @@ public sealed partial class AdController : Component
         Sdk.SetExtraParameter("disable_all_logs", EngineLog.PrintsInformation ? "false" : "true");
         AppOpen.PlanSplashShow(Preferences.GetInt(StartedBeforeKey));
         Preferences.SetInt(StartedBeforeKey, 1);
-        iapInstance = SceneObject.Get<InappReviewManager>() ?? SceneObject.Add<InappReviewManager>();
+        iapInstance = SceneObject.GetOrAdd<InappReviewManager>();
         SceneObject.Get<DeviceSettingsManager>()?.ApplyDeviceSettings();
         Sdk.Initialize(OnSdkReady);
     }

@@ -48,7 +48,7 @@ public sealed partial class ToolBtn
 
     private void ListenToTouches()
     {
-        TouchBox box = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
+        TouchBox box = SceneObject.GetOrAdd<TouchBox>();
         box.Clicked += OnClick;
         box.Pressed += OnPress;
         box.Dragged += OnDrag;

@@ -45,7 +45,7 @@ public class OptionWndItem : Component
         set => Paint(value ? HighlightedColor : EnabledColor);
     }
 
-    public TouchBox Collider => SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
+    public TouchBox Collider => SceneObject.GetOrAdd<TouchBox>();
 
     public Slider? Slider => Value.Get<Slider>();
 

@@ -58,7 +58,7 @@ public class UIButtonAdv : Button
         {
             if (_collider == null)
             {
-                _collider = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
+                _collider = SceneObject.GetOrAdd<TouchBox>();
                 _initialColliderPos = _collider.Center;
             }
             return _collider;

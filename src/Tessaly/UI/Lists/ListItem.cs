@@ -35,7 +35,7 @@ public class ListItem : Component, IPoolable
         set => SceneObject.SetActive(value);
     }
 
-    public DragRelay DragScrollView => _dragScrollView ??= SceneObject.Get<DragRelay>() ?? SceneObject.Add<DragRelay>();
+    public DragRelay DragScrollView => _dragScrollView ??= SceneObject.GetOrAdd<DragRelay>();
 
     public event Action<ListItem>? OnClick;
 
@@ -70,7 +70,7 @@ public class ListItem : Component, IPoolable
 
     protected override void OnCreated()
     {
-        TouchBox box = SceneObject.Get<TouchBox>() ?? SceneObject.Add<TouchBox>();
+        TouchBox box = SceneObject.GetOrAdd<TouchBox>();
         box.Clicked += ButtonOnClick;
     }
 
