@@ -6,6 +6,7 @@ using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
+using Tessaly.Online;
 using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.World;
@@ -14,7 +15,7 @@ namespace Bench;
 
 /// <summary>
 /// Plays the real game scene and prints what its frames cost the main thread: entering, standing, turning, digging, flying,
-/// a long walk, and a night with creatures ("--night" plays only that).
+/// a long walk, and a night with creatures ("--night" plays only that). "--room" plays online instead.
 /// It draws without a driver; "--window" opens a window as well, and "--driver" draws in it.
 /// </summary>
 internal sealed class GameRun : IDisposable
@@ -39,8 +40,8 @@ internal sealed class GameRun : IDisposable
         Scenes.Register(MenuScene.Name, static () => { });
         if (options.Contains("--window") || options.Contains("--driver"))
             _window = new GameWindow("Tessaly bench") { KeepsPace = false };
-        // A window keeps real time.
-        _pace = _window == null ? Read(options, "--pace", 2f) : 1f;
+        // A window keeps real time, and so does a server.
+        _pace = _window == null && !options.Contains("--room") ? Read(options, "--pace", 2f) : 1f;
         if (!options.Contains("--driver"))
             Gl.LoadNothing();
         if (_window == null)
@@ -61,6 +62,11 @@ internal sealed class GameRun : IDisposable
     public static int Start(string[] options)
     {
         using var run = new GameRun(options);
+        if (options.Contains("--room"))
+        {
+            run.PlayOnline();
+            return 0;
+        }
         if (!options.Contains("--night"))
             run.PlayDay(options);
         run.Enter("Night", GameType.Survival);
@@ -94,6 +100,57 @@ internal sealed class GameRun : IDisposable
         Walk(Read(options, "--blocks", 500f));
         Fly(8f);
         Leave();
+    }
+
+    /// <summary>Joins a room before and after 100,000 of its cells were changed, and stands among 19 others.</summary>
+    private void PlayOnline()
+    {
+        Enter("Room", GameType.Creative);
+        Leave();
+        using BusyRoom room = BusyRoom.Open(Path.Combine(_folder, "server"), Globals.SavedGame!.Path.FullName).Result;
+        Join(room, "Joining for the first time", isChanged: false);
+        Join(room, "Joining an unchanged room", isChanged: false);
+        room.Change(100_000).Wait();
+        Join(room, "Joining a room with 100,000 changed cells", isChanged: true);
+
+        Player.Instance!.Look(Quaternion.Identity);
+        Player.Instance.GetCurrentPositionAndRotation(out Vector3 place, out _);
+        Play("Alone in the room", 5f, static _ => { });
+        room.Fill(19, place).Wait();
+        Play("19 others, settling", 5f, static _ => { });
+        Play($"{Multiplayer.Instance.Enemies.Count} others who move and build", 20f, static _ => { });
+    }
+
+    /// <summary>From the download's end until all changes are in the meshes.</summary>
+    private void Join(BusyRoom room, string title, bool isChanged)
+    {
+        Scenes.Load(MenuScene.Name);
+        Step();
+        Multiplayer client = Multiplayer.Instance;
+        bool isJoined = false, hasChanges = !isChanged;
+        client.RoomJoined += () => isJoined = true;
+        client.ModifiedBlocks += _ => hasChanges = true;
+        client.Connect("localhost", room.Port, recvTimeout: 2000);
+        client.Login("Bench", 0, Multiplayer.ClientVersion, "bench");
+        while (!client.IsLoggedIn)
+            StepAndRest();
+        client.JoinRoom(BusyRoom.Name, null);
+        while (!isJoined)
+            StepAndRest();
+
+        long start = Stopwatch.GetTimestamp();
+        Globals.IsMultiplayerMode = true;
+        Scenes.Load(GameScene.Name);
+        int idleFrames = 0;
+        PlayWhile(title, _ => idleFrames < 3, _ => idleFrames =
+            hasChanges && client.IsInRoom && ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 } ? idleFrames + 1 : 0);
+        Console.WriteLine($"{title}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+
+        void StepAndRest()
+        {
+            Step();
+            Rest();
+        }
     }
 
     /// <summary>Starts a world of a fixed seed and steps without a rest, so that the game's own waits take no time.</summary>

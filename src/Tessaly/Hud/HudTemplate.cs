@@ -159,6 +159,7 @@ public static class HudTemplate
         left.Add(new ScreenAnchor { Side = Side.BottomLeft, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(8f, -8f) });
         hud.TopLeftButtons = left.Add<UITablePositioned>();
         hud.ChatButton = Look.IconButton(left, "0.Chat", "icon-chat", 28f, -28f);
+        AddKey(hud.ChatButton, "T");
         hud.ToggleChatButton = Look.IconButton(left, "1.ToggleChat", "icon-eye", 88f, -28f);
         Look.Sprite(hud.ToggleChatButton.SceneObject, "ArrowSprite", "icon-arrow-down", 0f, 0f, 20, 20, 2);
         hud.PlayerListButton = Look.IconButton(left, "2.Players", "icon-players", 148f, -28f);
@@ -184,7 +185,8 @@ public static class HudTemplate
     private static void AddMessages(HUD hud, SceneObject root)
     {
         hud.ChatWnd = MessageTemplates.BuildChat(root);
-        hud.ChatWnd.SceneObject.Add(new ScreenAnchor { Side = Side.BottomLeft, Container = hud.AdsService.TopBannerField });
+        // Under the buttons of a room.
+        hud.ChatWnd.SceneObject.Add(new ScreenAnchor { Side = Side.BottomLeft, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(0f, -60f) });
         hud.SystemMessagesWnd = MessageTemplates.BuildNotices(root);
         hud.SystemMessagesWnd.SceneObject.Add(new ScreenAnchor { Side = Side.BottomRight, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(-10f, -80f) });
 

@@ -122,7 +122,8 @@ public sealed class PlayerInput : Component
         bool isOnLeftControls = position.X < _topRightCorner.X && position.Y < _topRightCorner.Y;
         return isOnRightControls || isOnLeftControls
             || position.Y < _hotbarsTop || position.Y > _topButtonsBottom
-            || Array.Exists(_rects, rect => Contains(rect, position));
+            // The chat reaches to the middle of the screen, where a caught pointer aims.
+            || (!Input.IsPointerCaptured && Array.Exists(_rects, rect => Contains(rect, position)));
     }
 
     public void JumpBtnOnClick()

@@ -2,6 +2,7 @@ using Protocol;
 using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.Settings;
+using Tessaly.Texts;
 
 namespace Tessaly.Gameplay;
 
@@ -18,6 +19,7 @@ public sealed class MultiplayerGame : Component
     private Avatars _avatars = null!;
     private double _lastMoveTimeSent;
     private bool _moveRespReceived = true;
+    private bool _wasInRoom;
 
     /// <summary>Null outside a room.</summary>
     public static MultiplayerGame? Instance => One<MultiplayerGame>.Instance;
@@ -56,7 +58,10 @@ public sealed class MultiplayerGame : Component
 
     protected override void OnFrame()
     {
-        if (!_server.IsInRoom)
+        if (_wasInRoom && !_server.IsInRoom && _server.IsPlayingInRoom)
+            Game.Hud.SystemMessagesWnd.Add(Language.Get("MultiplayerGame_RECONNECTING"));
+        _wasInRoom = _server.IsInRoom;
+        if (!_wasInRoom)
             return;
         Edits.ForgetOldOnes();
         if (!_moveRespReceived && Time.Now - _lastMoveTimeSent <= MoveTimeout)
@@ -88,6 +93,7 @@ public sealed class MultiplayerGame : Component
     {
         Arrive();
         Edits.SendRecentOnesAgain();
+        Game.Hud.SystemMessagesWnd.Add(Language.Get("MultiplayerGame_RECONNECTED"));
     }
 
     private void Arrive()

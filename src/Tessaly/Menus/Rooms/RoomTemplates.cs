@@ -21,7 +21,7 @@ public static class RoomTemplates
             OnlineList = AddList(root, "MultiPlayerWnd_ONLINE_USERS", RoomType.RoomsByPlayerNumber, -1),
             EntranceList = AddList(root, "MultiPlayerWnd_READONLY", RoomType.RoomsReadOnly, 0),
             RatingList = AddList(root, "MultiPlayerWnd_RATING", RoomType.RoomsByRating, 1),
-            EmptyNotice = FrontLook.AddHint(root, "MultiPlayerWnd_EMPTY", 0f, 10f, 600, 70).SceneObject,
+            EmptyNotice = FrontLook.AddHint(root, "MultiPlayerWnd_EMPTY", 0f, 10f, 440, 90).SceneObject,
             CancelButton = FrontLook.AddButton(root, "Back", "SinglePlayerWnd_BACK", -312f, -255f, 170, face: "button-quiet"),
             RefreshButton = FrontLook.AddButton(root, "Refresh", "MultiPlayerWnd_REFRESH", -122f, -255f, 180, face: "button-blue"),
             SearchButton = FrontLook.AddButton(root, "Search", "MultiPlayerWnd_SEARCH", 73f, -255f, 180, face: "button-blue"),

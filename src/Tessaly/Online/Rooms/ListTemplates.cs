@@ -9,7 +9,7 @@ public static class ListTemplates
 {
     // A list shows its rows at a 1.3th of their size.
     private const float ListScale = 1.3f;
-    private const int RowHeight = 78;
+    private const int RowHeight = 88;
 
     public const int RowWidth = 380;
 
@@ -21,10 +21,11 @@ public static class ListTemplates
         RoomListItem row = root.Add<RoomListItem>();
         row.Background = Look.Sprite(root, "Background", "row", 0f, 0f, RowWidth, RowHeight, -1);
         row.Widget = row.Background;
-        row.Label = Look.TextIn(root, "Name", "", -RowWidth * 0.5f + 16f, 14f, RowWidth - 110, 34, 27, Pivot.Left);
+        row.Label = Look.TextIn(root, "Name", "", -RowWidth * 0.5f + 16f, 17f, RowWidth - 110, 42, 32, Pivot.Left);
         row.Label.HasTags = false;
         row.Label.MaxLines = 1;
-        row.BottomLabel = Look.TextIn(root, "Rating", "", -RowWidth * 0.5f + 16f, -18f, RowWidth - 110, 26, 21, Pivot.Left);
+        row.BottomLabel = Look.TextIn(root, "Rating", "", -RowWidth * 0.5f + 16f, -21f, RowWidth - 110, 32, 24, Pivot.Left);
+        row.BottomLabel.Color = Look.Quiet;
         row.LockSprite = Look.Sprite(root, "Lock", "icon-lock", 165f, 0f, 32, 32);
         row.ReadOnlySprite = Look.Sprite(root, "ReadOnly", "icon-eye", 130f, 0f, 32, 32);
         root.Add<TouchBox>().Size = new Vector3(RowWidth, RowHeight, 0f);
@@ -37,7 +38,7 @@ public static class ListTemplates
         SceneObject node = Look.Open(Look.Node(parent, name, x, y));
         List list = node.Add<List>();
         list.Label = Look.TextIn(node, "Heading", "", 0f, height * 0.5f - 16f, (int)(Width * ListScale), 42, 26);
-        (list.Panel, list.Table) = AddScrolledTable(node, -8f, -18f, Width - 20, height - 40);
+        (list.Panel, list.Table) = AddScrolledTable(node, -4f, -18f, Width - 20, height - 40);
         list.BottomItemLoader = AddLoadingRow(list.Table);
         node.SetActive(true);
         return list;
@@ -51,6 +52,15 @@ public static class ListTemplates
         table.Columns = 1;
         table.Pivot = UITablePositioned.PivotPosition.Center;
         table.Padding = new Vector2(0f, 3f);
+        bool isFirstLayout = true;
+        table.OnReposition += () =>
+        {
+            bool fits = view.ContentBounds.Size.Y <= height;
+            view.VerticalBar!.SceneObject.SetActive(!fits);
+            if (fits || isFirstLayout)
+                view.ResetPosition();
+            isFirstLayout = false;
+        };
         return (view, table);
     }
 

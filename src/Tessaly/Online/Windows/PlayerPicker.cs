@@ -10,8 +10,6 @@ namespace Tessaly.Online;
 /// <summary>The players of the room in a column, and beside it what the chosen one has written lately.</summary>
 public sealed class PlayerPicker : Component
 {
-    private static readonly Color Chosen = new(1.5f, 1.35f, 0.9f);
-
     public required UITablePositioned PlayersTable { get; init; }
 
     public required Label Messages { get; init; }
@@ -47,9 +45,9 @@ public sealed class PlayerPicker : Component
 
     private void Select(ListImageItem? row)
     {
-        Alive(SelectedItem)?.Background!.Color = Color.White;
+        Alive(SelectedItem)?.Background!.SpriteName = "row";
         SelectedItem = row;
-        row?.Background!.Color = Chosen;
+        row?.Background!.SpriteName = "button-blue";
         ShowLines();
     }
 
