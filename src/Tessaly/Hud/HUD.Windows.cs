@@ -39,7 +39,7 @@ public sealed partial class HUD
 
     public PlayersListWnd PlayersListWnd => field ??= MakePlayersList();
 
-    public ReportAbuseWnd ReportAbuseWnd => field ??= Make<ReportAbuseWnd>(OnlineTemplates.ReportAbuse, new Vector3(0f, 0f, -5f));
+    public ReportAbuseWnd ReportAbuseWnd => field ??= MakePage<ReportAbuseWnd>(OnlineTemplates.ReportAbuse);
 
     /// <summary>Turns in front of the faded screen.</summary>
     public Loader Loader => _loader ??= Make<Loader>(HudTemplate.Waiting, new Vector3(0f, 0f, FadeObject.SceneObject.LocalPosition.Z - 5f));
@@ -62,8 +62,16 @@ public sealed partial class HUD
 
     private PlayersListWnd MakePlayersList()
     {
-        var window = Make<PlayersListWnd>(OnlineTemplates.PlayersList, new Vector3(0f, 0f, -200f));
+        var window = MakePage<PlayersListWnd>(OnlineTemplates.PlayersList);
         window.SetRoomName(Multiplayer.Instance.JoinedRoomName);
+        return window;
+    }
+
+    /// <summary>A window so large that it has to shrink for a banner or a narrow screen.</summary>
+    private T MakePage<T>(Template template) where T : Component
+    {
+        T window = Make<T>(template, Vector3.Zero);
+        window.SceneObject.Add(new PageFit { Banners = AdsService });
         return window;
     }
 

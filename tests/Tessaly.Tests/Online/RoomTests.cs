@@ -1,6 +1,7 @@
 using Engine.Widgets;
 using Protocol;
 using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Hud;
@@ -99,6 +100,18 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
 
         Click("Common_NO");
         WaitFor("the menu", static () => TestGame.IsInMenu);
+    }
+
+    [Fact]
+    public void A_notice_of_the_server_takes_the_place_of_the_pause_menu_and_gives_the_game_back()
+    {
+        EnterRoom();
+        Game.Game.PauseMenu.Open();
+        Receive(Frame(S_POPUP_MESSAGE, static body => body.Write([(byte)PopupMessageType.ReadOnly, .. new byte[12]])));
+        Game.Step(10);
+        Assert.Equal((LangResources.Messages.ReadOnly, false, false), (Message, GameMenuWnd.IsShowing, TestGame.IsPlaying));
+        Press(Key.Escape);
+        Assert.True(TestGame.IsPlaying);
     }
 
     [Fact]
@@ -261,7 +274,9 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal(speed, enemy.GlideSpeed);
         Game.Step(6);
         Assert.Equal(speed == 0f ? step : speed / 10f, enemy.SceneObject.Position.X - start.X, 0.01f);
+        Assert.Equal(speed > 0f, enemy.Body.Figure.Clips.IsPlaying(PlayerFigure.Walk));
         Game.Step(90);
+        Assert.True(enemy.Body.Figure.Clips.IsPlaying(PlayerFigure.Idle));
         SceneObject figure = enemy.Body.Figure.SceneObject;
         Assert.Equal(0f, Vector3.Distance(figure.Position, new Vector3(step - 10f, 64f, 3f)), 0.01f);
         Assert.Equal(1f, figure.Forward.X, 0.01f);

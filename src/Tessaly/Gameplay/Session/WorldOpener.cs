@@ -191,7 +191,8 @@ internal sealed class WorldOpener(Game game)
         Player.FoodSaturationLevel = level.FoodSaturationLevel;
         Player.FoodExhaustionLevel = level.FoodExhaustionLevel;
         Player.FoodTickTimer = level.FoodTimer;
-        Player.Health = level.Health;
+        // A room has no death window, and its level is a stranger's.
+        Player.Health = Globals.IsMultiplayerMode ? Math.Max(level.Health, 1) : level.Health;
         seed = level.Seed;
         time = level.Time;
         Player.InitInventory(level.MainInventory, level.ArmorInventory, level.HotBar);

@@ -58,9 +58,10 @@ internal sealed class RoomWindows
         if (ToolboxWnd.IsShowing)
             _game.Belongings.CloseToolbox();
         _game.SetInputState(false);
+        _game.UserInput.Lock = true;
     }
 
-    private void BackToGame() => _game.SetInputState(true);
+    private void BackToGame() => _game.BackToGame();
 
     private ChatInputMessageWindow Wire(ChatInputMessageWindow window)
     {

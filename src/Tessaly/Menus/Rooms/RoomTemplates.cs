@@ -21,7 +21,7 @@ public static class RoomTemplates
             OnlineList = AddList(root, "MultiPlayerWnd_ONLINE_USERS", RoomType.RoomsByPlayerNumber, -1),
             EntranceList = AddList(root, "MultiPlayerWnd_READONLY", RoomType.RoomsReadOnly, 0),
             RatingList = AddList(root, "MultiPlayerWnd_RATING", RoomType.RoomsByRating, 1),
-            EmptyNotice = FrontLook.AddHint(root, "MultiPlayerWnd_EMPTY", 0f, 10f, 440, 90).SceneObject,
+            EmptyNotice = FrontLook.AddHint(root, "MultiPlayerWnd_EMPTY", 0f, 10f, 230, 160).SceneObject,
             CancelButton = FrontLook.AddButton(root, "Back", "SinglePlayerWnd_BACK", -312f, -255f, 170, face: "button-quiet"),
             RefreshButton = FrontLook.AddButton(root, "Refresh", "MultiPlayerWnd_REFRESH", -122f, -255f, 180, face: "button-blue"),
             SearchButton = FrontLook.AddButton(root, "Search", "MultiPlayerWnd_SEARCH", 73f, -255f, 180, face: "button-blue"),
@@ -94,7 +94,9 @@ public static class RoomTemplates
     private static List AddList(SceneObject root, string heading, RoomType type, int column)
     {
         const float scale = 0.85f;
-        List list = ListTemplates.Build(root, heading, column * ListTemplates.Width * scale, 14f, (int)(460 / scale));
+        float x = column * ListTemplates.Width * scale;
+        Look.Sprite(root, "Column", "field", x, -2f, (int)(ListTemplates.Width * scale) - 4, 438, -5);
+        List list = ListTemplates.Build(root, heading, x, 14f, (int)(460 / scale));
         list.SceneObject.LocalScale = new Vector3(scale);
         list.RoomType = type;
         Caption.Bind(list.Label, heading).Color = FrontLook.Accent;

@@ -84,7 +84,7 @@ public sealed class Enemy : Component, IPoolable
         if (distance < 1e-5f)
         {
             GlideSpeed = 0f;
-            Play(PlayerFigure.Idle);
+            IdleAnimation();
             return;
         }
         GlideSpeed = MathF.Max(SlowestGlide, distance / MoveTime);
@@ -96,7 +96,7 @@ public sealed class Enemy : Component, IPoolable
             return;
         }
         MeasureGap();
-        Play(PlayerFigure.Walk);
+        WalkAnimation();
     }
 
     public void Action(ActionType action)
@@ -115,11 +115,13 @@ public sealed class Enemy : Component, IPoolable
             Clips.Play(PlayerFigure.Dig);
     }
 
+    public void WalkAnimation() => Clips.CrossFade(PlayerFigure.Walk);
+
     public void OnGetFromPool()
     {
         (SceneObject.LocalPosition, SceneObject.LocalScale) = (Vector3.Zero, Vector3.One);
         SceneObject.SetActive(true);
-        Play(PlayerFigure.Idle);
+        IdleAnimation();
     }
 
     public void OnPutToPool()
@@ -142,7 +144,7 @@ public sealed class Enemy : Component, IPoolable
         if (GlideSpeed > 0f)
             Glide();
         else if (Time.Now > _walksUntil)
-            Play(PlayerFigure.Idle);
+            IdleAnimation();
     }
 
     private void Init()
@@ -154,7 +156,7 @@ public sealed class Enemy : Component, IPoolable
         Move(withTween: false);
     }
 
-    private void Play(string clip) => Clips.CrossFade(clip);
+    private void IdleAnimation() => Clips.CrossFade(PlayerFigure.Idle);
 
     private void Glide()
     {

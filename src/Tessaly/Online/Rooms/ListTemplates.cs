@@ -38,7 +38,7 @@ public static class ListTemplates
         SceneObject node = Look.Open(Look.Node(parent, name, x, y));
         List list = node.Add<List>();
         list.Label = Look.TextIn(node, "Heading", "", 0f, height * 0.5f - 16f, (int)(Width * ListScale), 42, 26);
-        (list.Panel, list.Table) = AddScrolledTable(node, -4f, -18f, Width - 20, height - 40);
+        (list.Panel, list.Table) = AddScrolledTable(node, -4f, -19f, Width - 22, height - 42);
         list.BottomItemLoader = AddLoadingRow(list.Table);
         node.SetActive(true);
         return list;

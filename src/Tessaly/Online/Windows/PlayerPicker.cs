@@ -60,7 +60,7 @@ public sealed class PlayerPicker : Component
         Messages.HasTags = lines != null;
         Messages.Text = (Selected, lines) switch
         {
-            (null, _) => Prompt,
+            (null, _) => Multiplayer.Instance.Enemies.Count > 0 ? Prompt : Language.Get("PlayersListWnd_ALONE"),
             (_, not null) => string.Join("[-]\n", lines),
             _ when !OptionsStorage.EnableChat => Language.Get("CHAT_ChatDisabled"),
             var (player, _) => string.Format(LangResources.Messages.NoMessagesFromPlayer, player.Name),
