@@ -80,6 +80,7 @@ public sealed class TestApplication : IDisposable
         Globals.Reset();
         Constants.ServerOfThisRun = null;
         Hotkeys.Count = 8;
+        LightComputer.ResetLightCoef(LightComputer.MinLightLevelDefault);
         ItemStack.CanChange = false;
         SunLightController.CurrentLightLevelOffset = 0;
         OptionsStorage.IsMainMenuFirstTimeShown = true;

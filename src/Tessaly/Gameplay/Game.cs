@@ -160,6 +160,7 @@ public sealed class Game : Component
         EngineLog.Information($"The game begins: {Globals.GameType}, {Globals.MapType}, {Globals.MobType}");
         Scenes.FindOnly<MemoryController>().MemoryWarning += OnMemoryWarning;
         _prevDarkAreaBrightness = OptionsStorage.DarkAreaBrightness;
+        LightComputer.ResetLightCoef(_prevDarkAreaBrightness);
         ItemGO hand = Player.Model.ItemGo = Hud.SceneObject.GetInChildren<ItemGO>(includeInactive: true)!;
         OptionsStorage.ProfileChanged += hand.ReInit;
         AtEnd(() => OptionsStorage.ProfileChanged -= hand.ReInit);

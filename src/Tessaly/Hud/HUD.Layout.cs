@@ -17,7 +17,6 @@ public sealed partial class HUD
     private const float ControlsMargin = 8f;
     private const int MaxChatLines = 128;
     private bool _toolboxInitialized;
-    private bool _isLaidOut;
     private bool _isCovered;
     private float _hotbarsTopY;
     private ScreenAnchor _chatAnchor = null!;
@@ -25,6 +24,9 @@ public sealed partial class HUD
 
     /// <summary>The overlay is laid out and can be used.</summary>
     public event Action? Initialized;
+
+    /// <summary>False while the world is still being built.</summary>
+    public bool IsLaidOut { get; private set; }
 
     /// <summary>The height of the menu button in screen pixels.</summary>
     public int MenuButtonHeight =>
@@ -117,7 +119,7 @@ public sealed partial class HUD
         if (!Globals.IsSurvival)
             foreach (StatsUIBase row in Rows)
                 row.SceneObject.Destroy();
-        _isLaidOut = true;
+        IsLaidOut = true;
         Initialized?.Invoke();
     }
 
@@ -178,7 +180,7 @@ public sealed partial class HUD
     /// <summary>Everything finds its place again; the hotbar keeps its slots.</summary>
     private void OnScreenResized()
     {
-        if (!_isLaidOut || !SceneObject.IsActive)
+        if (!IsLaidOut || !SceneObject.IsActive)
             return;
         Toolbox.SetHotbarPosition();
         Toolbox.UpdatePosition();

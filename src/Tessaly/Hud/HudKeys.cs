@@ -34,7 +34,7 @@ public sealed class HudKeys : Component
     protected override void OnFrame()
     {
         Input.IsPointerCaptured = TakesPointer;
-        bool hasKeys = !Input.IsTextFocused && !DefaultWnd.IsShowing;
+        bool hasKeys = Hud.IsLaidOut && !Input.IsTextFocused && !DefaultWnd.IsShowing;
         if (hasKeys)
             FollowStrokes();
         HoldJump(hasKeys && Hud.Enabled);

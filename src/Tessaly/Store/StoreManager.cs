@@ -124,6 +124,9 @@ public sealed class StoreManager
         _sync.Start();
     }
 
+    /// <summary>Somebody else is about to use the connection. A sync that went on waiting would close it under them.</summary>
+    public void AbandonSync() => _sync.Stop();
+
     private void SellForCoins(StoreItem item)
     {
         if (item.Price > _account.Coins)

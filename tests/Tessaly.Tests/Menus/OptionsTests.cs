@@ -3,6 +3,7 @@ using Tessaly.Menus;
 using Tessaly.Settings;
 using Tessaly.Tests.Play;
 using Tessaly.Texts;
+using Tessaly.World;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Menus;
@@ -45,6 +46,17 @@ public sealed class OptionsTests(ITestOutputHelper output) : TestMenu(output)
             distance.Slider!.Value = position;
             Assert.Equal((radius, $"{radius}"), (OptionsStorage.ChunkletLookRadius, distance.ValueLabel!.Text));
         }
+    }
+
+    [Theory]
+    [InlineData(0.8f, 0.126f)]
+    [InlineData(0.835f, 0.23f)]
+    [InlineData(0.845f, 0.272f)]
+    public void The_brightness_that_was_chosen_shows_in_the_next_game(float setting, float darkest)
+    {
+        OptionsStorage.DarkAreaBrightness = setting;
+        Game.Enter("Cave");
+        Assert.Equal(darkest, LightComputer.LightCoef[1], 0.001f);
     }
 
     [Theory]

@@ -127,6 +127,10 @@ internal sealed class Monkey : IDisposable
     private static bool Says(TouchBox box, IEnumerable<string> keys) =>
         box.SceneObject.GetAllInChildren<Label>().Exists(label => keys.Any(key => label.Text == Language.Get(key)));
 
+    private static string Describe() =>
+        $"time scale {Time.Scale}, paused {Application.IsPaused}, spinner of {Scenes.Find<Loader>()?.SceneObject.Parent}, "
+        + $"connected {Multiplayer.Instance.IsConnected}, logged in {Multiplayer.Instance.IsLoggedIn}, gate {Multiplayer.Instance.ProcessEvents}";
+
     private void StartProgram() => Tessaly.Program.Start(StartOptions.Parse("Tessaly", ["--data", _application.DataFolder]));
 
     private void Step(int frames)
@@ -163,7 +167,7 @@ internal sealed class Monkey : IDisposable
         for (int end = Frames + PatientFrames; !isThere(); Step(10))
         {
             if (Frames > end && clock.Elapsed > Patience)
-                Assert.Fail($"No way to {place} from: {string.Join(" | ", Scenes.FindAll<Label>().Select(static label => label.Text))}\n{_paws.Diary}");
+                Assert.Fail($"No way to {place} from: {string.Join(" | ", Scenes.FindAll<Label>().Select(static label => label.Text))}\n{Describe()}\n{_paws.Diary}");
             if (Frames / 10 % 3 == 0)
                 tryOn();
         }

@@ -3,6 +3,7 @@ using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Hud;
 using Tessaly.Settings;
+using Tessaly.UI;
 using Tessaly.World;
 using Xunit.Abstractions;
 
@@ -17,6 +18,15 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
     private (bool Sneaks, bool Sinks) Shift => (_game.Player.IsSneaking, _game.Player.IsMoveDown);
 
     public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Keys_do_nothing_while_the_world_is_being_built()
+    {
+        _game.Load("Home", GameType.Survival);
+        Input.Press(Key.E);
+        _game.WaitFor("the world", static () => TestGame.IsPlaying);
+        Assert.Null(WindowStack.Top);
+    }
 
     [Fact]
     public void Shift_means_what_it_should_through_taking_off_and_landing()

@@ -3,6 +3,7 @@ using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.Saves;
 using Tessaly.Settings;
+using Tessaly.Store;
 using Tessaly.Texts;
 
 namespace Tessaly.Menus;
@@ -104,6 +105,7 @@ public sealed class MultiplayerRoad
     private void Connect()
     {
         // What is left of the store's connection has nothing to say on this road.
+        StoreManager.Instance.AbandonSync();
         _server.HardDisconnect();
         _subscriptions.Clear();
         _subscriptions.Add(() => _server.CheckVersionOk += _server.LoginWithProfile, () => _server.CheckVersionOk -= _server.LoginWithProfile);

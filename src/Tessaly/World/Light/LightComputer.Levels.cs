@@ -15,14 +15,16 @@ public static partial class LightComputer
 
     public const float MinLightLevelStep = 0.005f;
 
-    /// <summary>
-    /// The brightness of each level; that of unknown light stands at 0. The table lasts for the whole run of the program.
-    /// </summary>
-    public static readonly float[] LightCoef =
+    public const float MinLightLevelDefault = 0.835f;
+
+    private static readonly float[] FirstLightCoef =
     [
         0.582183f, 0.23f, 0.285f, 0.34f, 0.395f, 0.45f, 0.505f, 0.56f,
         0.615f, 0.67f, 0.725f, 0.78f, 0.835f, 0.89f, 0.945f, 1f,
     ];
+
+    /// <summary>The brightness of each level; that of unknown light stands at 0.</summary>
+    public static readonly float[] LightCoef = [.. FirstLightCoef];
 
     /// <summary>The light that falls on a model standing in a cell; 0 where it isn't known yet.</summary>
     public static byte GetAlphaBlockLightLevel(Vector3i position)
@@ -52,6 +54,13 @@ public static partial class LightComputer
 
     /// <summary>How bright sky, fog and clouds are at that offset of the day.</summary>
     public static float GetLightIntensity(int lightLevelOffset) => LightCoef[Math.Clamp(lightLevelOffset + MaxLight, 0, MaxLight)];
+
+    /// <summary>The table that a game begins with: the usual one, darker or brighter as far as the setting is from its default.</summary>
+    public static void ResetLightCoef(float darkAreaBrightness)
+    {
+        for (int i = 1; i < MaxLight; i++)
+            LightCoef[i] = MathF.Min(1f, FirstLightCoef[i] * MathF.Pow(darkAreaBrightness / MinLightLevelDefault, MaxLight - i));
+    }
 
     /// <summary>Makes each level so much darker than the next one.</summary>
     public static void SetLightCoef(float darkAreaBrightness)
