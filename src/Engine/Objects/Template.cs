@@ -41,4 +41,12 @@ public sealed class Template(string name, Action<SceneObject> recipe)
     public T Clone<T>(SceneObject? parent = null, Vector3 localPosition = default, bool isActive = true) where T : Component =>
         Clone(parent, localPosition, isActive).Get<T>()
         ?? throw new InvalidOperationException($"Template {name} carries no {typeof(T).Name}.");
+
+    /// <summary>Makes an inactive copy, as windows are made, and lets its owner subscribe before anybody can show it.</summary>
+    public T CloneHidden<T>(SceneObject? parent, Action<T>? wire = null) where T : Component
+    {
+        T component = Clone<T>(parent, isActive: false);
+        wire?.Invoke(component);
+        return component;
+    }
 }

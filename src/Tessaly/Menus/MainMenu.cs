@@ -82,9 +82,8 @@ public sealed class MainMenu : Component
     {
         if (_windows.TryGetValue(template, out Component? known))
             return (T)known;
-        T window = template.Clone<T>(SceneObject, isActive: false);
+        T window = template.CloneHidden(SceneObject, wire);
         _windows.Add(template, window);
-        wire?.Invoke(window);
         return window;
     }
 

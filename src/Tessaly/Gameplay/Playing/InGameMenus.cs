@@ -12,7 +12,8 @@ internal sealed class InGameMenus(Game game) : Component
     private PauseMenuController? _pause;
     private MenuKeys _keys = null!;
 
-    public OptionsWnd OptionsWnd => _optionsWnd ??= MakeOptions();
+    public OptionsWnd OptionsWnd =>
+        _optionsWnd ??= OptionsTemplates.InGame.CloneHidden<OptionsWnd>(SceneObject, window => window.Closed += OnOptionsClosed);
 
     public PauseMenuController Pause => _pause ??= MakePause();
 
@@ -44,15 +45,10 @@ internal sealed class InGameMenus(Game game) : Component
             Pause.TogglePause(Pause.PausePanel.Enabled);
     }
 
-    private OptionsWnd MakeOptions()
+    private void OnOptionsClosed()
     {
-        var window = OptionsTemplates.InGame.Clone<OptionsWnd>(SceneObject, isActive: false);
-        window.Closed += () =>
-        {
-            game.InitOptions(withHUD: true);
-            game.BackToGame();
-        };
-        return window;
+        game.InitOptions(withHUD: true);
+        game.BackToGame();
     }
 
     private PauseMenuController MakePause()

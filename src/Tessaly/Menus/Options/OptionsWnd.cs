@@ -231,8 +231,7 @@ public sealed class OptionsWnd : MenuPage
     {
         if (_skinListWnd == null)
         {
-            _skinListWnd = SkinTemplates.SkinList.Clone<SkinListWnd>(SceneObject.Parent, isActive: false);
-            _skinListWnd.Closed += _ => Enabled = true;
+            _skinListWnd = SkinTemplates.SkinList.CloneHidden<SkinListWnd>(SceneObject.Parent, window => window.Closed += _ => Enabled = true);
             AtEnd(_skinListWnd.SceneObject.Destroy);
         }
         Enabled = false;

@@ -1,4 +1,5 @@
 using Tessaly.Texts;
+using Tessaly.UI;
 
 namespace Tessaly.Menus;
 

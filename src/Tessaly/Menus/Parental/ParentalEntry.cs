@@ -109,9 +109,8 @@ public sealed class ParentalEntry(OptionsWnd options)
 
     private T Make<T>(Template template, Action<T>? wire = null) where T : Component
     {
-        T window = template.Clone<T>(options.SceneObject.Parent, isActive: false);
+        T window = template.CloneHidden(options.SceneObject.Parent, wire);
         options.AtEnd(window.SceneObject.Destroy);
-        wire?.Invoke(window);
         return window;
     }
 }

@@ -8,21 +8,14 @@ using Tessaly.UI;
 namespace Tessaly.Store;
 
 /// <summary>Lists the free-coin offers, starts one at a time, and explains why one didn't pay.</summary>
-public sealed class FreeCoinsWnd : Component
+public sealed class FreeCoinsWnd : StorePage
 {
-    private MessageWnd? _messageWnd;
-    private InputWnd? _inputWnd;
-
-    /// <summary>The offer for which the player's account name is being asked.</summary>
-    private FreeCoinsItem? _prompted;
     private bool _hadVideo;
 
     /// <summary>Raised after the window has hidden itself.</summary>
     public event Action? Closed;
 
     public static bool IsShowing => WindowStack.IsShowing<FreeCoinsWnd>();
-
-    public required StoreFrame Frame { get; init; }
 
     /// <summary>Stands in for the list once the last offer is taken.</summary>
     public required Label NoOffersLabel { get; init; }
@@ -47,10 +40,9 @@ public sealed class FreeCoinsWnd : Component
         InitItems();
     }
 
-    public void Close()
+    public override void Close()
     {
-        _inputWnd?.Hide();
-        _messageWnd?.Hide();
+        Prompts.Hide();
         Enabled = false;
         Closed?.Invoke();
     }
@@ -60,14 +52,15 @@ public sealed class FreeCoinsWnd : Component
     protected override void OnEnabled()
     {
         Manager.CoinsGained += OnItemCoinsGained;
+        AtDisable(() => Manager.CoinsGained -= OnItemCoinsGained);
         Manager.CoinsGainFailed += OnCoinsGainFailed;
+        AtDisable(() => Manager.CoinsGainFailed -= OnCoinsGainFailed);
     }
 
     protected override void OnDisabled()
     {
-        Manager.CoinsGained -= OnItemCoinsGained;
-        Manager.CoinsGainFailed -= OnCoinsGainFailed;
-        StoreManager.Instance.MarketUpdated -= InitItems;
+        base.OnDisabled();
+        Store.MarketUpdated -= InitItems;
     }
 
     /// <summary>The next video is ready only a moment after the last.</summary>
@@ -77,8 +70,6 @@ public sealed class FreeCoinsWnd : Component
             InitItems();
     }
 
-    private static void MarkActive() => Multiplayer.Instance.IsUserActive = true;
-
     private void OnClosed()
     {
         Audio.PlayButtonClick();
@@ -87,18 +78,17 @@ public sealed class FreeCoinsWnd : Component
 
     private void InitItems()
     {
-        StoreManager store = StoreManager.Instance;
-        store.MarketUpdated -= InitItems;
+        Store.MarketUpdated -= InitItems;
         _hadVideo = AdsManager.IsRewardedAvailable;
         Frame.ClearList();
-        Frame.SetLoaderState(!store.IsInitialized);
-        NoOffersLabel.IsEnabled = store.IsInitialized && !store.IsFreeCoinsStoreAvailable;
-        if (!store.IsInitialized)
+        Frame.SetLoaderState(!Store.IsInitialized);
+        NoOffersLabel.IsEnabled = Store.IsInitialized && !Store.IsFreeCoinsStoreAvailable;
+        if (!Store.IsInitialized)
         {
-            store.MarketUpdated += InitItems;
+            Store.MarketUpdated += InitItems;
             return;
         }
-        foreach (FreeCoinsItem offer in store.OpenOffers())
+        foreach (FreeCoinsItem offer in Store.OpenOffers())
         {
             offer.UpdateInfo();
             FreeCoinsItemView row = StoreTemplates.Row.Clone<FreeCoinsItemView>(Frame.Grid.SceneObject);
@@ -125,26 +115,16 @@ public sealed class FreeCoinsWnd : Component
     }
 
     // The questions are whole sentences: they stand above the field, under the offer's name.
-    private InputWnd AskForAccount(FreeCoinsItem offer, string question)
+    private void AskForAccount(FreeCoinsItem offer, string question)
     {
-        if (_inputWnd == null)
-        {
-            _inputWnd = WindowTemplates.Input.Clone<InputWnd>(SceneObject.Parent, isActive: false);
-            _inputWnd.Closed += OnInputWndClosed;
-        }
-        _prompted = offer;
         Frame.SetLoaderState(true, showSpinner: false);
-        _inputWnd.Show(offer.Name, question, "", showText: false, LangResources.Windows.Ok, LangResources.Windows.Cancel, maxChars: 0,
-            KeyboardKind.Default, isPassword: false, focus: true, multiLine: false, changePanelDepth: false, trueTypeFont: false);
-        return _inputWnd;
+        Prompts.AskText(offer.Name, question, account => Start(offer, account), onCancel: InitItems);
     }
 
-    private void OnInputWndClosed(DefaultWnd.Result result, string text)
+    private void AskForAccountAgain(FreeCoinsItem offer, string question)
     {
-        if (result == DefaultWnd.Result.LeftButton)
-            Start(_prompted!, text);
-        else
-            InitItems();
+        AskForAccount(offer, question);
+        Prompts.InputWnd.SetPrevText();
     }
 
     private void OnItemCoinsGained(FreeCoinsItem offer)
@@ -165,10 +145,10 @@ public sealed class FreeCoinsWnd : Component
                 AskToTryLater("");
                 break;
             case CoinsGainFailedReason.CheckTweetProblem when Manager.CurrentItem is { } offer:
-                AskForAccount(offer, LangResources.Store.CheckTweetFailedMessage).SetPrevText();
+                AskForAccountAgain(offer, LangResources.Store.CheckTweetFailedMessage);
                 break;
             case CoinsGainFailedReason.CheckTwitterFollowProblem when Manager.CurrentItem is { } offer:
-                AskForAccount(offer, LangResources.Store.CheckTwitterFollowFailedMessage).SetPrevText();
+                AskForAccountAgain(offer, LangResources.Store.CheckTwitterFollowFailedMessage);
                 break;
             default:
                 Frame.SetLoaderState(false);
@@ -178,12 +158,7 @@ public sealed class FreeCoinsWnd : Component
 
     private void AskToTryLater(string title)
     {
-        if (_messageWnd == null)
-        {
-            _messageWnd = WindowTemplates.Message.Clone<MessageWnd>(SceneObject.Parent, isActive: false);
-            _messageWnd.Closed += _ => Frame.SetLoaderState(false);
-        }
         Frame.SetLoaderState(true, showSpinner: false);
-        _messageWnd.Show(title, LangResources.Store.TryAgainLater);
+        Prompts.Tell(title, LangResources.Store.TryAgainLater, () => Frame.SetLoaderState(false));
     }
 }

@@ -66,10 +66,9 @@ public sealed class StoreFrame : Component
         _adsService = Scenes.Find<AdsService>();
         BackButton.Text = Language.Get("HelpWnd_BACK");
         Account.Instance.CoinsValueChanged += OnCoinsValueChanged;
+        AtDisable(() => Account.Instance.CoinsValueChanged -= OnCoinsValueChanged);
         OnCoinsValueChanged(Account.Instance.Coins);
     }
-
-    protected override void OnDisabled() => Account.Instance.CoinsValueChanged -= OnCoinsValueChanged;
 
     protected override void OnLateFrame()
     {

@@ -12,7 +12,7 @@ namespace Tessaly.Store;
 /// A grid of goods: either the things that cost coins, or the coin packs. While the player is in a window that it leads to
 /// (coins, free coins, skins) it is hidden, and it comes back when that one closes.
 /// </summary>
-public sealed class StoreWnd : Component
+public sealed class StoreWnd : StorePage
 {
     private const int FewestColumns = 4;
     private const int MostColumns = 5;
@@ -24,16 +24,10 @@ public sealed class StoreWnd : Component
     /// <summary>What the player lacked the coins for: it is offered again when the window comes back.</summary>
     private StoreItem? _lastClickedItem;
 
-    /// <summary>Closes the window that has taken over; null while none has.</summary>
-    private Action? _closeSuccessor;
-
     private StoreWnd? _coinsStoreWnd;
     private FreeCoinsWnd? _freeCoinsWnd;
     private SkinListWnd? _skinListWnd;
     private BuyItemWnd? _previewStoreItem;
-    private NamePrompt? _namePrompt;
-    private DialogWnd? _dialogWnd;
-    private MessageWnd? _messageWnd;
 
     public enum StoreTypeEnum
     {
@@ -50,35 +44,28 @@ public sealed class StoreWnd : Component
 
     public required StoreTypeEnum StoreType { get; init; }
 
-    public required StoreFrame Frame { get; init; }
-
     public required UIButtonAdv MoreCoinsButton { get; init; }
 
     public bool Enabled => SceneObject.IsActiveSelf;
 
     /// <summary>Shown, or waiting behind a window that it led to.</summary>
-    public bool IsOpen => Enabled || _closeSuccessor != null;
+    public bool IsOpen => Enabled || HasSuccessor;
 
     /// <summary>The buy dialog. It can show without this window.</summary>
-    public BuyItemWnd PreviewStoreItem => _previewStoreItem ??= Make<BuyItemWnd>(StoreTemplates.BuyItem, dialog =>
+    public BuyItemWnd PreviewStoreItem => _previewStoreItem ??= MakeBeside<BuyItemWnd>(StoreTemplates.BuyItem, dialog =>
     {
         dialog.Closed += BuyItemWndClosed;
         dialog.DialogBuyPressed += OnDialogBuyPressed;
     });
 
-    private static StoreManager Store => StoreManager.Instance;
+    private StoreWnd CoinsStoreWnd =>
+        _coinsStoreWnd ??= MakeBeside<StoreWnd>(StoreTemplates.Coins, window => window.Closed += _ => ComeBack());
 
-    private static bool HasMoreCoins => Store.IsCoinsStoreAvailable || Store.IsFreeCoinsStoreAvailable;
+    private FreeCoinsWnd FreeCoinsWnd =>
+        _freeCoinsWnd ??= MakeBeside<FreeCoinsWnd>(StoreTemplates.FreeCoins, window => window.Closed += ComeBack);
 
-    private StoreWnd CoinsStoreWnd => _coinsStoreWnd ??= Make<StoreWnd>(StoreTemplates.Coins, window => window.Closed += _ => ComeBack());
-
-    private FreeCoinsWnd FreeCoinsWnd => _freeCoinsWnd ??= Make<FreeCoinsWnd>(StoreTemplates.FreeCoins, window => window.Closed += ComeBack);
-
-    private SkinListWnd SkinListWnd => _skinListWnd ??= Make<SkinListWnd>(SkinTemplates.SkinList, window => window.Closed += _ => ComeBack());
-
-    private DialogWnd DialogWnd => _dialogWnd ??= Make<DialogWnd>(WindowTemplates.Dialog, window => window.Closed += OnUpdateDialogClosed);
-
-    private MessageWnd MessageWnd => _messageWnd ??= Make<MessageWnd>(WindowTemplates.Message);
+    private SkinListWnd SkinListWnd =>
+        _skinListWnd ??= MakeBeside<SkinListWnd>(SkinTemplates.SkinList, window => window.Closed += _ => ComeBack());
 
     /// <summary>Shows or hides the window.</summary>
     /// <param name="showItemType">An item of this kind is offered as soon as the goods are there.</param>
@@ -99,16 +86,11 @@ public sealed class StoreWnd : Component
         CheckMPName();
     }
 
-    /// <summary>Closes the window, with its dialogs and with whatever window it has led to.</summary>
-    public void Close()
+    public override void Close()
     {
         Logger.Log(Logger.LogComponents.Market, "Close");
-        Action? closeSuccessor = _closeSuccessor;
-        _closeSuccessor = null;
-        closeSuccessor?.Invoke();
-        _namePrompt?.Hide();
-        _dialogWnd?.Hide();
-        _messageWnd?.Hide();
+        CloseSuccessor();
+        Prompts.Hide();
         CloseBuyDialog();
         bool wasInGame = _isInGame;
         SetEnableState(false, inGame: false);
@@ -131,52 +113,25 @@ public sealed class StoreWnd : Component
     protected override void OnEnabled()
     {
         Store.PurchaseSucceeded += OnPurchaseSucceeded;
+        AtDisable(() => Store.PurchaseSucceeded -= OnPurchaseSucceeded);
         Store.PurchaseFailed += OnPurchaseFailed;
+        AtDisable(() => Store.PurchaseFailed -= OnPurchaseFailed);
         Store.UpdateAvailable += OnUpdateAvailable;
+        AtDisable(() => Store.UpdateAvailable -= OnUpdateAvailable);
     }
 
     protected override void OnDisabled()
     {
-        Store.PurchaseSucceeded -= OnPurchaseSucceeded;
-        Store.PurchaseFailed -= OnPurchaseFailed;
-        Store.UpdateAvailable -= OnUpdateAvailable;
+        base.OnDisabled();
         Store.MarketUpdated -= InitItems;
-        Store.ConfigLoaded -= RestorePurchases;
-    }
-
-    private static void MarkActive() => Multiplayer.Instance.IsUserActive = true;
-
-    private T Make<T>(Template template, Action<T>? subscribe = null) where T : Component
-    {
-        T window = template.Clone<T>(SceneObject.Parent, isActive: false);
-        subscribe?.Invoke(window);
-        return window;
     }
 
     private void CheckMPName()
     {
         if (OptionsStorage.PlayerName.Length > 0)
-        {
             RestorePurchases();
-            return;
-        }
-        _namePrompt ??= new NamePrompt(SceneObject.Parent, hasName =>
-        {
-            if (hasName)
-                RestorePurchases();
-            else
-                Close();
-        });
-        _namePrompt.Show();
-    }
-
-    private void RestorePurchases()
-    {
-        Store.ConfigLoaded -= RestorePurchases;
-        if (Store.IsConfigLoaded)
-            Store.RestorePurchaseCoroutine();
         else
-            Store.ConfigLoaded += RestorePurchases;
+            new NamePrompt(Prompts, onStored: RestorePurchases, onCancel: Close).Show();
     }
 
     /// <summary>Lists the goods, or waits for the first sync of the wallet and lists them then.</summary>
@@ -220,7 +175,7 @@ public sealed class StoreWnd : Component
         }
         else if (item.Type == StoreItemType.SkinPack)
         {
-            StepBehind(SkinListWnd.Close);
+            StepBehind(SkinListWnd);
             SkinListWnd.Show(item.Id, _isInGame);
         }
         else
@@ -248,7 +203,7 @@ public sealed class StoreWnd : Component
         Logger.Log(Logger.LogComponents.Market, $"On purchase failed {reason}");
         if (reason == StoreManager.FailedReason.MarketFailed)
         {
-            MessageWnd.Show(LangResources.Store.PurchaseFailedTitle, LangResources.Store.PurchaseFailedHint);
+            TellOfFailedPurchase();
             return;
         }
         _lastClickedItem = PreviewStoreItem.StoreItem;
@@ -270,22 +225,6 @@ public sealed class StoreWnd : Component
             MoreCoinsButtonClicked();
     }
 
-    private void OnUpdateAvailable(sbyte errorId, string? message)
-    {
-        if (errorId != WalletSync.UpdateRequired)
-            return;
-        DialogWnd.Show(Language.Get("MainMenu_UPDATE_AVAILABLE"),
-            string.IsNullOrEmpty(message) ? LangResources.Messages.CriticalUpdateAvailable : message,
-            Language.Get("MainMenu_DOWNLOAD"), Language.Get("Common_CANCEL"), 1f);
-    }
-
-    private void OnUpdateDialogClosed(DefaultWnd.Result result)
-    {
-        if (result == DefaultWnd.Result.LeftButton)
-            Application.OpenAddress(PlatformDependentConstants.UpdateLinkAtStore);
-        Close();
-    }
-
     private void MoreCoinsButtonClicked()
     {
         if (DefaultWnd.IsShowing || !HasMoreCoins)
@@ -297,27 +236,26 @@ public sealed class StoreWnd : Component
             ShowFreeCoins();
             return;
         }
-        StepBehind(CoinsStoreWnd.Close);
+        StepBehind(CoinsStoreWnd);
         CoinsStoreWnd.SetEnableState(true, _isInGame);
     }
 
     private void ShowFreeCoins()
     {
-        StepBehind(FreeCoinsWnd.Close);
+        StepBehind(FreeCoinsWnd);
         FreeCoinsWnd.Show();
     }
 
-    private void StepBehind(Action closeSuccessor)
+    private void StepBehind(StorePage successor)
     {
-        _closeSuccessor = closeSuccessor;
+        WaitBehind(successor);
         SetEnableState(false, _isInGame);
     }
 
     private void ComeBack()
     {
-        if (_closeSuccessor == null)
+        if (!StopWaiting())
             return;
-        _closeSuccessor = null;
         SetEnableState(true, _isInGame);
     }
 

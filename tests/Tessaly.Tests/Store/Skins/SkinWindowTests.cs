@@ -143,11 +143,11 @@ public sealed class SkinWindowTests : IDisposable
         var opened = new List<string>();
         Application.AddressOpener = opened.Add;
         SkinHelper.SaveSkin(4, 3);
-        DialogWnd answer = Export();
+        DefaultWnd outcome = Export();
 
         Texture picture = Texture.FromPng(File.ReadAllBytes(Path.Combine(Pictures, "Ice Cream Lady.png")));
         Assert.Equal(SkinPackSet.CartoonSkinPack.Material.Texture!.GetPixels(384, 448, 128, 64), picture.GetPixels(0, 64, 128, 64));
-        Click(answer.OkButton);
+        Click(outcome.OkButton);
         Assert.Equal([new Uri(Pictures).AbsoluteUri], opened);
         Assert.False(_window.Frame.IsBusy);
     }
@@ -156,10 +156,10 @@ public sealed class SkinWindowTests : IDisposable
     public void An_export_that_fails_says_so()
     {
         File.WriteAllText(Pictures, "a file, where the folder should be");
-        DialogWnd answer = Export();
+        DefaultWnd outcome = Export();
 
-        Assert.Equal(LangResources.Store.ProblemOccurred, answer.Label.Text);
-        Click(answer.CancelButton!);
+        Assert.Equal(LangResources.Store.ProblemOccurred, outcome.Label.Text);
+        Click(outcome.OkButton);
         Assert.False(_window.Frame.IsBusy);
     }
 
@@ -172,14 +172,14 @@ public sealed class SkinWindowTests : IDisposable
     }
 
     /// <summary>Returns the dialog that tells how it went.</summary>
-    private DialogWnd Export()
+    private DefaultWnd Export()
     {
         File.WriteAllText(Path.Combine(_app.DataFolder, "settings.txt"), $"PicturesFolder = {Pictures}");
         Open("");
         Click(_window.ExportToVedezezuzButton);
         Click(WindowStack.Find<DialogWnd>()!.OkButton);
         _app.WaitFor("the end of the export", static () => DefaultWnd.IsShowing);
-        return WindowStack.Find<DialogWnd>()!;
+        return WindowStack.Find<DefaultWnd>()!;
     }
 
     private void Click(Component target)

@@ -12,7 +12,7 @@ namespace Tessaly.Store;
 /// The window in which the player picks and buys skins. While the player fetches coins it is hidden; then it comes back with the
 /// purchase that was left.
 /// </summary>
-public sealed class SkinListWnd : Component
+public sealed class SkinListWnd : StorePage
 {
     /// <summary>A smaller discount is not worth a badge.</summary>
     private const int LeastDiscount = 10;
@@ -24,14 +24,10 @@ public sealed class SkinListWnd : Component
     /// <summary>The skin or pack that was offered last and not bought.</summary>
     private StoreItem? _lastClickedStoreItem;
 
-    /// <summary>Closes the coins window that has taken over; null while none has.</summary>
-    private Action? _closeSuccessor;
-
     private SkinPreviewWnd? _skinPreviewWnd;
     private BuyItemWnd? _storeItemPreviewWnd;
     private StoreWnd? _coinsStoreWnd;
     private FreeCoinsWnd? _freeCoinsWnd;
-    private DialogWnd? _dialogWnd;
     private ExportPrompt? _exportPrompt;
 
     /// <summary>Tells whether the window had been opened from a game.</summary>
@@ -40,8 +36,6 @@ public sealed class SkinListWnd : Component
     public static bool IsShowing => WindowStack.IsShowing<SkinListWnd>();
 
     public static int SelectedSkinId => SkinHelper.GetCurrentSkinIndx();
-
-    public required StoreFrame Frame { get; init; }
 
     public required SkinPackDropDownMenu SkinPackDropDownMenu { get; init; }
 
@@ -66,7 +60,7 @@ public sealed class SkinListWnd : Component
         {
             _skinPreviewWnd?.Enabled = false;
             _storeItemPreviewWnd?.Enabled = false;
-            _dialogWnd?.Hide();
+            Prompts.Hide();
             _exportPrompt?.Hide();
             SceneObject.SetActive(value);
             WindowStack.Set(this, value, Close);
@@ -76,12 +70,10 @@ public sealed class SkinListWnd : Component
         }
     }
 
-    private static StoreManager Store => StoreManager.Instance;
-
     private SkinPreviewWnd SkinPreviewWnd =>
-        _skinPreviewWnd ??= Make<SkinPreviewWnd>(SkinTemplates.Preview, window => window.Closed += Resume);
+        _skinPreviewWnd ??= MakeBeside<SkinPreviewWnd>(SkinTemplates.Preview, window => window.Closed += Resume);
 
-    private BuyItemWnd StoreItemPreviewWnd => _storeItemPreviewWnd ??= Make<BuyItemWnd>(StoreTemplates.BuyItem, window =>
+    private BuyItemWnd StoreItemPreviewWnd => _storeItemPreviewWnd ??= MakeBeside<BuyItemWnd>(StoreTemplates.BuyItem, window =>
     {
         window.Closed += OnBuyDialogClosed;
         window.DialogBuyPressed += _ => ShowMoreCoins();
@@ -108,14 +100,12 @@ public sealed class SkinListWnd : Component
     /// <summary>Shows or hides the window, and tells nobody. A coins window that it has led to is closed.</summary>
     public void SetEnabledState(bool state, bool inGame = false)
     {
-        Action? closeSuccessor = _closeSuccessor;
-        _closeSuccessor = null;
-        closeSuccessor?.Invoke();
+        CloseSuccessor();
         Enabled = state;
         _inGame = inGame;
     }
 
-    public void Close()
+    public override void Close()
     {
         _lastClickedStoreItem = null;
         SetEnabledState(false, _inGame);
@@ -142,28 +132,19 @@ public sealed class SkinListWnd : Component
     protected override void OnEnabled()
     {
         Account.Instance.SkinUnlocked += OnSkinUnlocked;
+        AtDisable(() => Account.Instance.SkinUnlocked -= OnSkinUnlocked);
         Account.Instance.SkinPackUnlocked += OnSkinPackUnlocked;
+        AtDisable(() => Account.Instance.SkinPackUnlocked -= OnSkinPackUnlocked);
         Store.PurchaseFailed += OnPurchaseFailed;
+        AtDisable(() => Store.PurchaseFailed -= OnPurchaseFailed);
         Store.UpdateAvailable += OnUpdateAvailable;
+        AtDisable(() => Store.UpdateAvailable -= OnUpdateAvailable);
     }
 
     protected override void OnDisabled()
     {
-        Account.Instance.SkinUnlocked -= OnSkinUnlocked;
-        Account.Instance.SkinPackUnlocked -= OnSkinPackUnlocked;
-        Store.PurchaseFailed -= OnPurchaseFailed;
-        Store.UpdateAvailable -= OnUpdateAvailable;
+        base.OnDisabled();
         Store.MarketUpdated -= OnMarketUpdated;
-        Store.ConfigLoaded -= RestorePurchases;
-    }
-
-    private static void MarkActive() => Multiplayer.Instance.IsUserActive = true;
-
-    private T Make<T>(Template template, Action<T> subscribe) where T : Component
-    {
-        T window = template.Clone<T>(SceneObject.Parent, isActive: false);
-        subscribe(window);
-        return window;
     }
 
     private void SetControlsState(bool state, bool showSpinner = false)
@@ -180,15 +161,6 @@ public sealed class SkinListWnd : Component
         MarkActive();
     }
 
-    private void RestorePurchases()
-    {
-        Store.ConfigLoaded -= RestorePurchases;
-        if (Store.IsConfigLoaded)
-            Store.RestorePurchaseCoroutine();
-        else
-            Store.ConfigLoaded += RestorePurchases;
-    }
-
     private void OnMarketUpdated()
     {
         Store.MarketUpdated -= OnMarketUpdated;
@@ -199,7 +171,7 @@ public sealed class SkinListWnd : Component
     private void ShowSelection(string skinPackId)
     {
         SkinPackSet.UpdateSkins();
-        MoreCoinsButton.Enabled = Store.IsCoinsStoreAvailable || Store.IsFreeCoinsStoreAvailable;
+        MoreCoinsButton.Enabled = HasMoreCoins;
         if (string.IsNullOrEmpty(skinPackId))
             SkinPackDropDownMenu.SetSelectedItemIndex(SkinPackSet.GetSkinPackIndex(SkinHelper.GetSkinPack(OptionsStorage.Skin)));
         else
@@ -314,31 +286,11 @@ public sealed class SkinListWnd : Component
         SetControlsState(false);
         if (reason != StoreManager.FailedReason.NotEnoughMoney)
         {
-            Ask(LangResources.Store.PurchaseFailedTitle, LangResources.Store.PurchaseFailedHint, LangResources.Windows.Ok, null, _ => Resume());
+            TellOfFailedPurchase(then: Resume);
             return;
         }
         StoreItemPreviewWnd.InitNotEnoughCoins((float)parameter!);
         StoreItemPreviewWnd.Enabled = true;
-    }
-
-    private void OnUpdateAvailable(sbyte errorId, string? message)
-    {
-        if (errorId != WalletSync.UpdateRequired)
-            return;
-        Ask(Language.Get("MainMenu_UPDATE_AVAILABLE"), string.IsNullOrEmpty(message) ? LangResources.Messages.CriticalUpdateAvailable : message,
-            Language.Get("MainMenu_DOWNLOAD"), Language.Get("Common_CANCEL"), result =>
-            {
-                if (result == DefaultWnd.Result.LeftButton)
-                    Application.OpenAddress(PlatformDependentConstants.UpdateLinkAtStore);
-                Close();
-            });
-    }
-
-    private void Ask(string title, string message, string left, string? right, Action<DefaultWnd.Result> answered)
-    {
-        _dialogWnd?.SceneObject.Destroy();
-        _dialogWnd = Make<DialogWnd>(WindowTemplates.Dialog, window => window.Closed += answered);
-        _dialogWnd.Show(title, message, left, right, 1f);
     }
 
     private void OnMoreCoinsClicked()
@@ -352,29 +304,28 @@ public sealed class SkinListWnd : Component
         Resume();
         if (Store.IsCoinsStoreAvailable)
         {
-            _coinsStoreWnd ??= Make<StoreWnd>(StoreTemplates.Coins, window => window.Closed += _ => ComeBack(Audio.PlaySounds));
-            StepBehind(_coinsStoreWnd.Close);
+            _coinsStoreWnd ??= MakeBeside<StoreWnd>(StoreTemplates.Coins, window => window.Closed += _ => ComeBack(Audio.PlaySounds));
+            StepBehind(_coinsStoreWnd);
             _coinsStoreWnd.SetEnableState(true, inGame: false);
         }
         else if (Store.IsFreeCoinsStoreAvailable)
         {
-            _freeCoinsWnd ??= Make<FreeCoinsWnd>(StoreTemplates.FreeCoins, window => window.Closed += () => ComeBack(Audio.PlayButtonClick));
-            StepBehind(_freeCoinsWnd.Close);
+            _freeCoinsWnd ??= MakeBeside<FreeCoinsWnd>(StoreTemplates.FreeCoins, window => window.Closed += () => ComeBack(Audio.PlayButtonClick));
+            StepBehind(_freeCoinsWnd);
             _freeCoinsWnd.Show();
         }
     }
 
-    private void StepBehind(Action closeSuccessor)
+    private void StepBehind(StorePage successor)
     {
-        _closeSuccessor = closeSuccessor;
+        WaitBehind(successor);
         Enabled = false;
     }
 
     private void ComeBack(Action playSound)
     {
-        if (_closeSuccessor == null)
+        if (!StopWaiting())
             return;
-        _closeSuccessor = null;
         playSound();
         Show(_selectedSkinPack?.Id ?? "", _inGame);
     }

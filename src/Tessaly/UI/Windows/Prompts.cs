@@ -1,14 +1,13 @@
 using Engine.Widgets;
 using Tessaly.Texts;
-using Tessaly.UI;
 
-namespace Tessaly.Menus;
+namespace Tessaly.UI;
 
 /// <summary>
 /// The message, the question and the text input of one owner, made on first use. Each showing replaces the handler of the one
 /// before, so the answer to one question never reaches the handler of another.
 /// </summary>
-public sealed class Prompts(SceneObject parent)
+public sealed class Prompts(SceneObject? parent)
 {
     private MessageWnd? _messageWnd;
     private DialogWnd? _dialogWnd;
@@ -17,14 +16,14 @@ public sealed class Prompts(SceneObject parent)
     private Action<DefaultWnd.Result>? _onDialogClosed;
     private Action<DefaultWnd.Result, string>? _onInputClosed;
 
-    public MessageWnd MessageWnd => _messageWnd ??= Make<MessageWnd>(
-        WindowTemplates.Message, window => window.Closed += result => Take(ref _onMessageClosed)?.Invoke(result));
+    public MessageWnd MessageWnd => _messageWnd ??= WindowTemplates.Message.CloneHidden<MessageWnd>(
+        parent, window => window.Closed += result => Take(ref _onMessageClosed)?.Invoke(result));
 
-    public DialogWnd DialogWnd => _dialogWnd ??= Make<DialogWnd>(
-        WindowTemplates.Dialog, window => window.Closed += result => Take(ref _onDialogClosed)?.Invoke(result));
+    public DialogWnd DialogWnd => _dialogWnd ??= WindowTemplates.Dialog.CloneHidden<DialogWnd>(
+        parent, window => window.Closed += result => Take(ref _onDialogClosed)?.Invoke(result));
 
-    public InputWnd InputWnd => _inputWnd ??= Make<InputWnd>(
-        WindowTemplates.Input, window => window.Closed += (result, text) => Take(ref _onInputClosed)?.Invoke(result, text));
+    public InputWnd InputWnd => _inputWnd ??= WindowTemplates.Input.CloneHidden<InputWnd>(
+        parent, window => window.Closed += (result, text) => Take(ref _onInputClosed)?.Invoke(result, text));
 
     /// <summary>Shows a message, and goes on however it is closed.</summary>
     public void Tell(string title, string text, Action? then = null) => Tell(title, text, _ => then?.Invoke());
@@ -69,11 +68,4 @@ public sealed class Prompts(SceneObject parent)
     }
 
     private static T? Take<T>(ref T? handler) where T : class => Interlocked.Exchange(ref handler, null);
-
-    private T Make<T>(Template template, Action<T> wire) where T : Component
-    {
-        T window = template.Clone<T>(parent, isActive: false);
-        wire(window);
-        return window;
-    }
 }

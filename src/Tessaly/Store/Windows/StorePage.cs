@@ -1,0 +1,72 @@
+using Tessaly.Foundation;
+using Tessaly.Online;
+using Tessaly.Settings;
+using Tessaly.Texts;
+using Tessaly.UI;
+
+namespace Tessaly.Store;
+
+/// <summary>
+/// One of the large windows of the store: goods, skins or free coins. They lead to each other, and each waits hidden behind
+/// its successor until that one closes.
+/// </summary>
+public abstract class StorePage : Component
+{
+    private StorePage? _successor;
+
+    public required StoreFrame Frame { get; init; }
+
+    protected static StoreManager Store => StoreManager.Instance;
+
+    protected static bool HasMoreCoins => Store.IsCoinsStoreAvailable || Store.IsFreeCoinsStoreAvailable;
+
+    protected bool HasSuccessor => _successor != null;
+
+    protected Prompts Prompts => field ??= new Prompts(SceneObject.Parent);
+
+    /// <summary>Closes the window, with its dialogs and with whatever window it has led to.</summary>
+    public abstract void Close();
+
+    /// <summary>A player who shops is not idle, whatever the server of a room may think.</summary>
+    protected static void MarkActive() => Multiplayer.Instance.IsUserActive = true;
+
+    protected override void OnDisabled() => Store.ConfigLoaded -= RestorePurchases;
+
+    protected T MakeBeside<T>(Template template, Action<T> wire) where T : Component => template.CloneHidden(SceneObject.Parent, wire);
+
+    protected void WaitBehind(StorePage successor) => _successor = successor;
+
+    /// <summary>False where the successor was closed from here: then this window must not come back.</summary>
+    protected bool StopWaiting() => Interlocked.Exchange(ref _successor, null) != null;
+
+    protected void CloseSuccessor() => Interlocked.Exchange(ref _successor, null)?.Close();
+
+    /// <summary>Starts a sync of the wallet, as soon as the price list is there.</summary>
+    protected void RestorePurchases()
+    {
+        Store.ConfigLoaded -= RestorePurchases;
+        if (Store.IsConfigLoaded)
+            Store.RestorePurchaseCoroutine();
+        else
+            Store.ConfigLoaded += RestorePurchases;
+    }
+
+    /// <summary>A build that the server refuses can't shop: the window closes after either button.</summary>
+    protected void OnUpdateAvailable(sbyte errorId, string? message)
+    {
+        if (errorId != WalletSync.UpdateRequired)
+            return;
+        Prompts.Ask(Language.Get("MainMenu_UPDATE_AVAILABLE"),
+            string.IsNullOrEmpty(message) ? LangResources.Messages.CriticalUpdateAvailable : message,
+            Language.Get("MainMenu_DOWNLOAD"), Language.Get("Common_CANCEL"), Download, Close);
+
+        void Download()
+        {
+            Application.OpenAddress(PlatformDependentConstants.UpdateLinkAtStore);
+            Close();
+        }
+    }
+
+    protected void TellOfFailedPurchase(Action? then = null) =>
+        Prompts.Tell(LangResources.Store.PurchaseFailedTitle, LangResources.Store.PurchaseFailedHint, then);
+}
