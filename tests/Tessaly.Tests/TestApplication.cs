@@ -84,7 +84,6 @@ public sealed class TestApplication : IDisposable
         ItemStack.CanChange = false;
         SunLightController.CurrentLightLevelOffset = 0;
         OptionsStorage.IsMainMenuFirstTimeShown = true;
-        if (Language.Current != Language.Names[0])
-            Language.Current = Language.Names[0];
+        Language.Reset();
     }
 }

@@ -3,8 +3,8 @@ namespace Tessaly.Texts;
 /// <summary>Looks texts up by key in the sheets of the current language. Any thread may ask.</summary>
 public static class Language
 {
+    internal const string First = "English";
     private const string Preference = "Language";
-    private const string First = "English";
     private static readonly Lock Gate = new();
     private static volatile TextSheet? _sheet;
 
@@ -52,6 +52,9 @@ public static class Language
 
     /// <summary>What a language calls itself.</summary>
     public static string GetOwnName(string language) => Load(language).Find("Language_NAME") ?? language;
+
+    /// <summary>Goes back to before the first text was asked for, as in a program that has just started.</summary>
+    internal static void Reset() => _sheet = null;
 
     internal static TextSheet Load(string language) => TextSheet.Load(language, Path.Combine(Folder, language));
 

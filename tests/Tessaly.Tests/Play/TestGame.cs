@@ -19,11 +19,8 @@ internal sealed class TestGame : IDisposable
     {
         _application = new TestApplication(output);
         OptionsStorage.ChunkletLookRadius = lookRadius;
-        if (!hasScenes)
-            return;
-        Scenes.Register(MenuScene.Name, MenuScene.Build);
-        Scenes.Register(GameScene.Name, GameScene.Build);
-        Scenes.Register(EmptyScene.Name, EmptyScene.Build);
+        if (hasScenes)
+            RegisterScenes();
     }
 
     public string Folder => _application.DataFolder;
@@ -39,6 +36,13 @@ internal sealed class TestGame : IDisposable
         Player.Instance is { Inventory: not null } && PlayerInput.Instance is { Enabled: true } && TimeController.Instance is { Paused: false };
 
     public static bool IsInMenu => Scenes.ActiveName == MenuScene.Name;
+
+    /// <summary>Ends the program and starts it again, with no scene loaded.</summary>
+    public void Restart()
+    {
+        _application.Restart();
+        RegisterScenes();
+    }
 
     public void Step(int frames = 1) => _application.Step(frames);
 
@@ -116,4 +120,11 @@ internal sealed class TestGame : IDisposable
     }
 
     public void Dispose() => _application.Dispose();
+
+    private static void RegisterScenes()
+    {
+        Scenes.Register(MenuScene.Name, MenuScene.Build);
+        Scenes.Register(GameScene.Name, GameScene.Build);
+        Scenes.Register(EmptyScene.Name, EmptyScene.Build);
+    }
 }

@@ -83,6 +83,16 @@ public sealed class Label : Widget
         }
     }
 
+    /// <summary>The size of the letters as they are drawn: less than <see cref="FontSize"/> where they had to shrink.</summary>
+    public float PrintedFontSize
+    {
+        get
+        {
+            EnsureLayout();
+            return _printedFontSize;
+        }
+    }
+
     /// <summary>The height of one line.</summary>
     public float LineHeight
     {

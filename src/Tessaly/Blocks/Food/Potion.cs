@@ -12,17 +12,18 @@ public sealed class Potion
 
     private const int PoisonPeriod = 25;
     private const float HungerExhaustion = 0.025f;
+    private readonly string _nameKey;
 
     private Potion(byte id, string nameKey, Vector4 color)
     {
         Id = id;
-        Name = Language.Get(nameKey);
+        _nameKey = nameKey;
         Color = color;
     }
 
     public byte Id { get; }
 
-    public string Name { get; }
+    public string Name => Language.Get(_nameKey);
 
     public Vector4 Color { get; }
 

@@ -22,7 +22,7 @@ public sealed class ItemSlab : ItemBlock
     public override string GetName(ItemStack stack) => Slab.GetFullSlabName(stack.ItemDurability);
 
     public override string GetDisplayName(ItemStack stack) =>
-        $"{LangResources.Translate(GetName(stack))} {LangResources.Translate(LangResources.Blocks.Slab)}";
+        Language.Format("ItemSet_SLAB_OF", LangResources.Translate(GetName(stack)), LangResources.Translate(LangResources.Blocks.Slab));
 
     public override void OnItemUse(Map map, ItemStack stack, Ray ray)
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine.Widgets;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Texts;
 
 namespace Tessaly.Hud;
 
@@ -57,7 +58,7 @@ public sealed class PositionInfo : Component
             _player = Alive(_player) ?? Player.Instance;
             if (_player?.Chunk is { } chunk)
             {
-                DirectionLabel.Text = _player.GetPlayerDirection().ToString()[..1];
+                DirectionLabel.Text = Language.Get($"Compass_{_player.GetPlayerDirection()}");
                 ChunkLabelX.Text = chunk.Position.X.ToString(CultureInfo.InvariantCulture);
                 ChunkLabelZ.Text = chunk.Position.Z.ToString(CultureInfo.InvariantCulture);
             }

@@ -32,7 +32,7 @@ public sealed class SavedGameListItem : ListItem
     {
         SetValue(world);
         Text = world.GameName;
-        DateLabel.Text = world.DateTime.ToString("dd/MM/yyyy hh:mm tt", CultureInfo.InvariantCulture);
+        DateLabel.Text = world.DateTime.ToString(Language.Get("Language_DATE"), CultureInfo.InvariantCulture);
         (string mode, GameTypeLbl.Tint) = world switch
         {
             { IsCorrupt: true } => ("SinglePlayerWnd_DAMAGED", DamagedColor),

@@ -6,7 +6,6 @@ namespace Tessaly.Store;
 public sealed class Skin(int index, string id)
 {
     private const int UsualPrice = 100;
-    private string? _name;
 
     /// <summary>The place in the pack, and the cell in its sheet.</summary>
     public int Index => index;
@@ -14,12 +13,7 @@ public sealed class Skin(int index, string id)
     /// <summary>Also the id of the skin's store item and the name of its icon. Players never read it.</summary>
     public string Id => id;
 
-    /// <summary>The catalogue's name; until that is read, the one of the texts.</summary>
-    public string Name
-    {
-        get => _name ?? Language.Get("SKIN_" + id.Replace(" ", "").ToUpperInvariant());
-        set => _name = value;
-    }
+    public string Name => Language.Get("SKIN_" + id.Replace(" ", "").ToUpperInvariant());
 
     public bool IsUnlocked { get; set; }
 

@@ -6,18 +6,12 @@ namespace Tessaly.Store;
 public sealed class SkinPack(string id)
 {
     private readonly Account _account = Account.Instance;
-    private string? _name;
     private bool _isUnlocked;
 
     /// <summary>Also the id of the pack's store item and the name of its icon. Players never read it.</summary>
     public string Id => id;
 
-    /// <summary>The catalogue's name; until that is read, the one of the texts.</summary>
-    public string Name
-    {
-        get => _name ?? Language.Get("SKIN_PACK_" + id.ToUpperInvariant());
-        set => _name = value;
-    }
+    public string Name => Language.Get("SKIN_PACK_" + id.ToUpperInvariant());
 
     /// <summary>Shows the whole sheet. Everybody shares it: <see cref="SkinHelper.GetMaterial"/> makes one to wear.</summary>
     public Material Material => PlayerMaterialsLibrary.Get(id);

@@ -44,20 +44,15 @@ public static class SkinPackSet
 
     public static SkinPack SportSkinPack => GetPack(SportPackId);
 
-    /// <summary>Takes names and prices from the catalogue, and withdraws the locked skins that it doesn't offer.</summary>
+    /// <summary>Takes the prices from the catalogue, and withdraws the locked skins that it doesn't offer.</summary>
     public static void UpdateSkins()
     {
         foreach (Skin skin in SkinPacks.SelectMany(pack => pack.Skins))
         {
             if (StoreManager.Instance.GetItem(skin.Id) is { } item)
-            {
                 skin.Price = (int)item.Price;
-                skin.Name = item.Name;
-            }
             else if (!skin.IsUnlocked)
-            {
                 skin.IsAvailable = false;
-            }
         }
     }
 

@@ -91,9 +91,7 @@ public sealed class SkinPackDropDownMenu : Component
         _rows.Clear();
         foreach (SkinPack pack in SkinPackSet.SkinPacks)
         {
-            if (StoreManager.Instance.GetItem(pack.Id) is { } item)
-                pack.Name = item.Name;
-            else if (!pack.IsUnlocked)
+            if (StoreManager.Instance.GetItem(pack.Id) == null && !pack.IsUnlocked)
                 continue;
             SkinPackItemView row = SkinTemplates.PackRow.Clone<SkinPackItemView>(Container.SceneObject);
             row.Init(pack, _rows.Count);

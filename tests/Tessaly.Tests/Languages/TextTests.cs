@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 using Engine.Widgets;
 using Tessaly.Texts;
 
-namespace Tessaly.Tests.UI;
+namespace Tessaly.Tests.Languages;
 
 [Collection(ApplicationCollection.Name)]
 public sealed class TextTests
@@ -51,7 +51,19 @@ public sealed class TextTests
         }
 
         static IEnumerable<string> ListPlaces(TextSheet sheet) => sheet.Keys.Order().Select(key =>
-            key + string.Concat(Regex.Matches(sheet.Get(key), @"\{\d+[^}]*\}").Select(static place => place.Value).Distinct().Order()));
+            key + string.Concat(Regex.Matches(sheet.Get(key), @"\{\d+[^}]*\}|\[\w+\]").Select(static place => place.Value).Distinct().Order()));
+    }
+
+    [Theory]
+    [InlineData("^(BlockSet|ItemSet|Mob)_")]
+    [InlineData("^SKIN_")]
+    public void Two_things_share_a_name_in_all_languages_or_in_none(string keys)
+    {
+        foreach (TextSheet sheet in Language.Names.Select(Language.Load))
+            Assert.Equal(ListTwins(Language.Load("English")), ListTwins(sheet));
+
+        IEnumerable<string> ListTwins(TextSheet sheet) => sheet.Keys.Where(key => Regex.IsMatch(key, keys)).Order()
+            .GroupBy(sheet.Get).Where(static twins => twins.Count() > 1).Select(static twins => string.Join(" ", twins));
     }
 
     [Fact]
