@@ -77,10 +77,12 @@ public sealed partial class HUD
 
     public void OnRemoveAdsBtnClick() => Click(RemoveAdsBtnClick);
 
-    private static void Click(Action? answer)
+    public void OnPlayerListBtnClick() => PlayersListBtnClick?.Invoke();
+
+    private static void Click(Action? clicked)
     {
         Audio.PlayButtonClick();
-        answer?.Invoke();
+        clicked?.Invoke();
     }
 
     private void SubscribeButtons()
@@ -88,8 +90,8 @@ public sealed partial class HUD
         if (Globals.IsMultiplayerMode)
         {
             ChatButton.Clicked += IfEnabled(OnChatBtnClick);
-            ToggleChatButton.Clicked += IfEnabled(ToggleChat);
-            PlayerListButton.Clicked += () => PlayersListBtnClick?.Invoke();
+            ToggleChatButton.Clicked += IfEnabled(ToggleChatButtonOnClick);
+            PlayerListButton.Clicked += OnPlayerListBtnClick;
             foreach (UIButtonAdv button in new[] { ChatButton, ToggleChatButton, PlayerListButton })
                 button.SceneObject.DestroyComponentRecursively<ScreenAnchor>();
         }
@@ -99,27 +101,31 @@ public sealed partial class HUD
             ToggleChatButton.SceneObject.Destroy();
             PlayerListButton.SceneObject.Destroy();
         }
-        JumpButton.Pressed += isPressed =>
-        {
-            if (_enabled)
-                OnJumpBtnPress(isPressed);
-        };
+        JumpButton.Pressed += JumpBtnOnPress;
         SneakButton.Clicked += SneakBtnOnClick;
-        SneakButton.Pressed += isPressed =>
-        {
-            if (_enabled && _isFlyMode)
-                OnSneakBtnPress(isPressed);
-        };
+        SneakButton.Pressed += SneakBtnOnPress;
         MenuButton.Clicked += IfEnabled(OnMenuBtnClick);
         if (Alive(FlyButton) is { } fly)
             fly.Clicked += IfEnabled(OnFlyBtnClick);
     }
 
-    private Action IfEnabled(Action answer) => () =>
+    private Action IfEnabled(Action handler) => () =>
     {
         if (_enabled)
-            answer();
+            handler();
     };
+
+    private void JumpBtnOnPress(bool isPressed)
+    {
+        if (_enabled)
+            OnJumpBtnPress(isPressed);
+    }
+
+    private void SneakBtnOnPress(bool isPressed)
+    {
+        if (_enabled && _isFlyMode)
+            OnSneakBtnPress(isPressed);
+    }
 
     private void SneakBtnOnClick()
     {
@@ -130,7 +136,7 @@ public sealed partial class HUD
         OnSneakBtnClick();
     }
 
-    private void ToggleChat()
+    private void ToggleChatButtonOnClick()
     {
         Audio.PlayButtonClick();
         ChatWnd.Toggle();

@@ -10,12 +10,14 @@ public sealed partial class HUD
 {
     private const float HighlightSeconds = 0.1f;
     private static readonly Color Red = new(1f, 0f, 0f);
-    private CubeCursor _cubeCursor = null!;
     private Vector3i? _oldSelectPosition;
     private bool _isPlayerDamageShowing;
 
     /// <summary>True when the screen was last faded out.</summary>
     public bool Fade { get; private set; }
+
+    /// <summary>It stands in the world, not in the overlay.</summary>
+    private CubeCursor CubeCursor => field ??= CubeCursorTemplate.Instance.Clone<CubeCursor>();
 
     /// <summary>Covers the screen, or lets it appear again.</summary>
     public void Fading(bool fadeOut, float duration)
@@ -51,14 +53,14 @@ public sealed partial class HUD
         if (_oldSelectPosition == cell)
         {
             if (showBreak && !data.IsUndestroyable)
-                _cubeCursor.Show(true, digTime);
+                CubeCursor.Show(true, digTime);
             return;
         }
         HideCursor();
-        _cubeCursor.SceneObject.LocalScale = block.GetCursorSize(data, map, cell);
-        _cubeCursor.SceneObject.LocalPosition = Vector3i.Map2ScenePosition(cell) + block.GetCursorCenterOffset(data, map, cell);
+        CubeCursor.SceneObject.LocalScale = block.GetCursorSize(data, map, cell);
+        CubeCursor.SceneObject.LocalPosition = Vector3i.Map2ScenePosition(cell) + block.GetCursorCenterOffset(data, map, cell);
         if (!data.IsUndestroyable)
-            _cubeCursor.Show(showBreak, digTime);
+            CubeCursor.Show(showBreak, digTime);
         _oldSelectPosition = cell;
     }
 
@@ -100,7 +102,7 @@ public sealed partial class HUD
 
     private void HideCursor()
     {
-        _cubeCursor.Hide();
+        CubeCursor.Hide();
         _oldSelectPosition = null;
     }
 

@@ -15,11 +15,9 @@ public sealed partial class HUD
     private const float ScaleGeneral = 1.25f;
     private const float LeftHandedShift = 80f;
     private const float ControlsMargin = 8f;
-    private const int MaxChatLines = 128;
     private bool _toolboxInitialized;
     private bool _isCovered;
     private float _hotbarsTopY;
-    private ScreenAnchor _chatAnchor = null!;
     private Vector3 _defaultButtonScale = Vector3.One;
 
     /// <summary>The overlay is laid out and can be used.</summary>
@@ -59,7 +57,7 @@ public sealed partial class HUD
     /// <summary>Puts the chat below the status rows. Who may only watch a room has no hotbar.</summary>
     public void InitChatWindow()
     {
-        _chatAnchor.IsEnabled = true;
+        ChatAnchor.IsEnabled = true;
         if (Globals.IsMultiplayerMode)
         {
             if (!IsOnlyWatching)
@@ -70,12 +68,12 @@ public sealed partial class HUD
             return;
         }
         if (Globals.IsSurvival)
-            _chatAnchor.Container = ArmorUI.Enabled ? ArmorUI.FirstSprite : HungerUI.FirstSprite;
+            ChatAnchor.Container = ArmorUI.Enabled ? ArmorUI.FirstSprite : HungerUI.FirstSprite;
         else
-            _chatAnchor.Side = Side.TopLeft;
+            ChatAnchor.Side = Side.TopLeft;
         if (Globals.IsSurvival && Banner.AdvertisementParent == Parent.Stats)
             ShowAdBanner();
-        this.DelayedStart(() => _chatAnchor.IsEnabled = false, 0.5f);
+        this.DelayedStart(() => ChatAnchor.IsEnabled = false, 0.5f);
     }
 
     private void ShrinkControls()
@@ -107,7 +105,6 @@ public sealed partial class HUD
         SubscribeButtons();
         Hotkeys.Count = GetHotkeysCount(availableLength, Tools.Resolution.X, Toolbox.Hotkeys.Items.Padding.X, Toolbox.SceneObject.LocalScale.X);
         Toolbox.Init();
-        _chatAnchor = ChatWnd.SceneObject.Get<ScreenAnchor>()!;
         while (!_toolboxInitialized && !IsOnlyWatching)
             yield return Wait.EndOfFrame;
 
@@ -138,7 +135,7 @@ public sealed partial class HUD
     {
         int height = (int)MathF.Floor(
             Tools.Resolution.Y - MenuButton.Background.Height - Joystick.Size.Y / Joystick.SceneObject.LocalScale.Y);
-        ChatWnd.Init((int)MathF.Floor(Tools.Resolution.X * 0.5f), height, MaxChatLines, 1, Pivot.Left);
+        ChatWnd.Init((int)MathF.Floor(Tools.Resolution.X * 0.5f), height, Constants.MaxVisibleChatMessagesCount, 1, Pivot.Left);
         // Nobody chats alone, so the world keeps that part of the screen.
         if (!Globals.IsMultiplayerMode)
             ChatWnd.CollidersRect = default;

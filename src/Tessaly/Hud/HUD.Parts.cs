@@ -8,55 +8,58 @@ namespace Tessaly.Hud;
 // What the overlay's recipe sets up.
 public sealed partial class HUD
 {
-    public Toolbox Toolbox { get; set; } = null!;
+    public required Toolbox Toolbox { get; init; }
 
-    public Joystick Joystick { get; set; } = null!;
+    public required Joystick Joystick { get; init; }
 
-    public LivesUI LivesUI { get; set; } = null!;
+    public required LivesUI LivesUI { get; init; }
 
-    public HungerUI HungerUI { get; set; } = null!;
+    public required HungerUI HungerUI { get; init; }
 
-    public ArmorUI ArmorUI { get; set; } = null!;
+    public required ArmorUI ArmorUI { get; init; }
 
-    public PositionInfo PositionInfo { get; set; } = null!;
+    public required PositionInfo PositionInfo { get; init; }
 
-    public OnScreenMessagesScrollableWnd ChatWnd { get; set; } = null!;
+    public required OnScreenMessagesScrollableWnd ChatWnd { get; init; }
 
-    public OnScreenMessagesWnd SystemMessagesWnd { get; set; } = null!;
+    /// <summary>Holds the chat below what stands in the top left corner.</summary>
+    public required ScreenAnchor ChatAnchor { get; init; }
 
-    public AdsService AdsService { get; set; } = null!;
+    public required OnScreenMessagesWnd SystemMessagesWnd { get; init; }
 
-    public Sprite Cross { get; set; } = null!;
+    public required AdsService AdsService { get; init; }
 
-    public TweenColor FadeObject { get; set; } = null!;
+    public required Sprite Cross { get; init; }
 
-    public TweenColor DamageSprite { get; set; } = null!;
+    public required TweenColor FadeObject { get; init; }
+
+    public required TweenColor DamageSprite { get; init; }
 
     /// <summary>Carries the windows.</summary>
-    public Panel UiCameraPanel { get; set; } = null!;
+    public required Panel UiCameraPanel { get; init; }
 
-    public UITablePositioned TopLeftButtons { get; set; } = null!;
+    public required UITablePositioned TopLeftButtons { get; init; }
 
-    public SceneObject TopRighButtons { get; set; } = null!;
+    public required SceneObject TopRighButtons { get; init; }
 
     /// <summary>Holds jump, sneak and fly in their corner.</summary>
-    public ScreenAnchor BottomRightButtons { get; set; } = null!;
+    public required ScreenAnchor BottomRightButtons { get; init; }
 
-    public UIIconButton JumpButton { get; set; } = null!;
+    public required UIIconButton JumpButton { get; init; }
 
     /// <summary>Sneaks; in flight it descends.</summary>
-    public UIStateButton SneakButton { get; set; } = null!;
+    public required UIStateButton SneakButton { get; init; }
 
     /// <summary>Gone in survival.</summary>
-    public UIStateButton FlyButton { get; set; } = null!;
+    public required UIStateButton FlyButton { get; init; }
 
-    public UIButtonAdv MenuButton { get; set; } = null!;
+    public required UIButtonAdv MenuButton { get; init; }
 
-    public UIButtonAdv ChatButton { get; set; } = null!;
+    public required UIButtonAdv ChatButton { get; init; }
 
-    public UIButtonAdv ToggleChatButton { get; set; } = null!;
+    public required UIButtonAdv ToggleChatButton { get; init; }
 
-    public UIButtonAdv PlayerListButton { get; set; } = null!;
+    public required UIButtonAdv PlayerListButton { get; init; }
 
     /// <summary>Health, hunger and armour, as far as the game has them.</summary>
     private IEnumerable<StatsUIBase> Rows

@@ -11,29 +11,20 @@ public sealed partial class HUD
     /// <summary>What the widest of the small windows needs, with a margin.</summary>
     private const float WindowsWidth = 500f;
 
-    private DialogWnd? _dialogWnd;
-    private MessageWnd? _messageWnd;
-    private InputWnd? _inputWnd;
-    private InputCheckboxWnd? _inputCheckboxWnd;
-    private GameMenuWnd? _gameMenuWnd;
-    private DieWnd? _dieWnd;
-    private StoreWnd? _storeWnd;
-    private Loader? _loader;
+    public DialogWnd DialogWnd => field ??= Make<DialogWnd>(WindowTemplates.Dialog, new Vector3(0f, 60f, 0f));
 
-    public DialogWnd DialogWnd => _dialogWnd ??= Make<DialogWnd>(WindowTemplates.Dialog, new Vector3(0f, 60f, 0f));
+    public MessageWnd MessageWnd => field ??= Make<MessageWnd>(WindowTemplates.Message, new Vector3(0f, 0f, -320f));
 
-    public MessageWnd MessageWnd => _messageWnd ??= Make<MessageWnd>(WindowTemplates.Message, new Vector3(0f, 0f, -320f));
-
-    public InputWnd InputWnd => _inputWnd ??= Make<InputWnd>(WindowTemplates.Input, new Vector3(0f, 0f, -305f));
+    public InputWnd InputWnd => field ??= Make<InputWnd>(WindowTemplates.Input, new Vector3(0f, 0f, -305f));
 
     public InputCheckboxWnd InputCheckboxWnd =>
-        _inputCheckboxWnd ??= Make<InputCheckboxWnd>(WindowTemplates.InputCheckbox, new Vector3(0f, 0f, -305f));
+        field ??= Make<InputCheckboxWnd>(WindowTemplates.InputCheckbox, new Vector3(0f, 0f, -305f));
 
-    public GameMenuWnd GameMenuWnd => _gameMenuWnd ??= MakeGameMenu();
+    public GameMenuWnd GameMenuWnd => field ??= MakeGameMenu();
 
-    public DieWnd DieWnd => _dieWnd ??= Make<DieWnd>(PauseTemplates.Die, Vector3.Zero, isActive: true);
+    public DieWnd DieWnd => field ??= Make<DieWnd>(PauseTemplates.Die, Vector3.Zero, isActive: true);
 
-    public StoreWnd StoreWnd => _storeWnd ??= StoreTemplates.Items.Clone<StoreWnd>(SceneObject, new Vector3(0f, 0f, -375f), isActive: false);
+    public StoreWnd StoreWnd => field ??= StoreTemplates.Items.Clone<StoreWnd>(SceneObject, new Vector3(0f, 0f, -375f), isActive: false);
 
     public ChatInputMessageWindow ChatInputWindow => field ??= MakeChatInput();
 
@@ -42,7 +33,7 @@ public sealed partial class HUD
     public ReportAbuseWnd ReportAbuseWnd => field ??= MakePage<ReportAbuseWnd>(OnlineTemplates.ReportAbuse);
 
     /// <summary>Turns in front of the faded screen.</summary>
-    public Loader Loader => _loader ??= Make<Loader>(HudTemplate.Waiting, new Vector3(0f, 0f, FadeObject.SceneObject.LocalPosition.Z - 5f));
+    public Loader Loader => field ??= Make<Loader>(HudTemplate.Waiting, new Vector3(0f, 0f, FadeObject.SceneObject.LocalPosition.Z - 5f));
 
     private SceneObject Windows => field ??= new SceneObject("Windows", SceneObject).Add(new PageFit { PageWidth = WindowsWidth }).SceneObject;
 

@@ -45,7 +45,7 @@ public sealed partial class HUD : Component
 
     public static HUD? Instance => One<HUD>.Instance;
 
-    /// <summary>Whether the overlay shows and answers.</summary>
+    /// <summary>Whether the overlay shows and takes input.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -147,9 +147,8 @@ public sealed partial class HUD : Component
         One.Claim(this, "Duplicate HUD object!");
         AtEnd(() => AdsService.CoverChanged -= OnBannerCoverChanged);
         FadeObject.SceneObject.SetActive(true);
-        _cubeCursor = CubeCursorTemplate.Instance.Clone<CubeCursor>();
-        _cubeCursor.Enabled = false;
-        AtEnd(() => Alive(_cubeCursor)?.SceneObject.Destroy());
+        CubeCursor.Enabled = false;
+        AtEnd(() => Alive(CubeCursor)?.SceneObject.Destroy());
         if (ProgressBar.Instance == null)
             ProgressBarTemplate.Instance.Clone();
     }

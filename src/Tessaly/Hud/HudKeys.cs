@@ -25,7 +25,7 @@ public sealed class HudKeys : Component
     private float _wheel;
     private (int Index, ItemStack? Stack) _lastSlot;
 
-    public HUD Hud { get; set; } = null!;
+    public required HUD Hud { get; init; }
 
     /// <summary>With the mouse look on, the pointer belongs to the world while nothing else needs it.</summary>
     private bool TakesPointer =>

@@ -17,23 +17,53 @@ public static class HudTemplate
 
     public static readonly Template Instance = new("HUD", root =>
     {
-        HUD hud = root.Add<HUD>();
-        hud.UiCameraPanel = root.Add<Panel>();
-        hud.AdsService = AdsService.Build(root);
+        Panel panel = root.Add<Panel>();
+        root.Add<GamePlayerPanel>();
+        AdsService ads = AdsService.Build(root);
+        Sprite? top = ads.TopBannerField;
+        Sprite? bottom = ads.BottomBannerField;
         AddHand(root);
-        AddJoystick(hud, root);
-        AddMoveButtons(hud, root);
-        AddTopButtons(hud, root);
-        AddRows(hud, root);
-        hud.Toolbox = ToolboxTemplate.Build(root);
-        hud.Toolbox.SceneObject.Add(new ScreenAnchor { Side = Side.Top, Container = hud.AdsService.BottomBannerField, PixelOffset = new Vector2(0f, 16f) });
+        Joystick joystick = AddJoystick(root, bottom);
+        ScreenAnchor moves = Anchor(Look.Node(root, "BottomRightButtons"), bottom, Side.TopRight);
+        SceneObject right = Anchor(Look.Node(root, "TopRightButtons"), top, Side.BottomRight, -8f, -8f).SceneObject;
+        SceneObject left = Anchor(Look.Node(root, "TopLeftButtons"), top, Side.BottomLeft, 8f, -8f).SceneObject;
+        OnScreenMessagesScrollableWnd chat = MessageTemplates.BuildChat(root);
+        HUD hud = root.Add(new HUD
+        {
+            UiCameraPanel = panel,
+            AdsService = ads,
+            Joystick = joystick,
+            BottomRightButtons = moves,
+            JumpButton = AddIconButton(moves.SceneObject, "Jump", "icon-jump", "Space", 0f),
+            FlyButton = AddStateButton(moves.SceneObject, "Fly", "icon-fly", "F", ButtonSize),
+            SneakButton = AddStateButton(moves.SceneObject, "Sneak", "icon-sneak", "Shift", 2f * ButtonSize),
+            TopRighButtons = right,
+            MenuButton = Look.IconButton(right, "Menu", "icon-pause", -28f, -28f),
+            TopLeftButtons = left.Add<UITablePositioned>(),
+            ChatButton = Look.IconButton(left, "0.Chat", "icon-chat", 28f, -28f),
+            ToggleChatButton = Look.IconButton(left, "1.ToggleChat", "icon-eye", 88f, -28f),
+            PlayerListButton = Look.IconButton(left, "2.Players", "icon-players", 148f, -28f),
+            LivesUI = AddRow<LivesUI>(root, top, 0),
+            HungerUI = AddRow<HungerUI>(root, top, 1),
+            ArmorUI = AddRow<ArmorUI>(root, top, 2),
+            Toolbox = ToolboxTemplate.Build(root),
+            ChatWnd = chat,
+            // Under the buttons of a room.
+            ChatAnchor = Anchor(chat.SceneObject, top, Side.BottomLeft, 0f, -60f),
+            SystemMessagesWnd = MessageTemplates.BuildNotices(root),
+            PositionInfo = AddPositionInfo(root, top),
+            Cross = Look.Sprite(root, "Cross", "cross", 0f, 0f, 26, 26),
+            DamageSprite = AddCover(root, "Damage", new Color(1f, 1f, 1f, 0.5f), FadeDepth - 1),
+            FadeObject = AddCover(root, "Fade", Dusk, FadeDepth),
+        });
+        Anchor(hud.Toolbox.SceneObject, bottom, Side.Top, 0f, 16f);
+        Anchor(hud.SystemMessagesWnd.SceneObject, top, Side.BottomRight, -10f, -80f);
         AddKey(hud.Toolbox.Hotkeys.ShowPaletteBtn, "E");
-        AddMessages(hud, root);
-        hud.Cross = Look.Sprite(root, "Cross", "cross", 0f, 0f, 26, 26);
-        hud.DamageSprite = AddCover(root, "Damage", new Color(1f, 1f, 1f, 0.5f), FadeDepth - 1);
+        AddKey(hud.MenuButton, "Esc");
+        AddKey(hud.ChatButton, "T");
+        Look.Sprite(hud.ToggleChatButton.SceneObject, "ArrowSprite", "icon-arrow-down", 0f, 0f, 20, 20, 2);
         hud.DamageSprite.Duration = 0.12f;
         hud.DamageSprite.SceneObject.SetActive(false);
-        hud.FadeObject = AddCover(root, "Fade", Dusk, FadeDepth);
         root.Add(new HudKeys { Hud = hud });
     });
 
@@ -44,6 +74,10 @@ public static class HudTemplate
         Look.Sprite(root, "Spinner", "loader", 0f, 0f, 72, 72);
         root.Add<Loader>();
     });
+
+    /// <summary>Parts hang from the fields that banners take, so that a banner pushes them aside.</summary>
+    private static ScreenAnchor Anchor(SceneObject node, Sprite? container, Side side, float x = 0f, float y = 0f) =>
+        node.Add(new ScreenAnchor { Side = side, Container = container, PixelOffset = new Vector2(x, y) });
 
     private static void AddHand(SceneObject root)
     {
@@ -62,23 +96,22 @@ public static class HudTemplate
         arm.Add(new ItemGO { Model = model, Arm = holder.Add<HoldingArm>(), SkinSheet = static () => SkinHelper.GetSkinPack(OptionsStorage.Skin).Material });
     }
 
-    private static void AddJoystick(HUD hud, SceneObject root)
+    private static Joystick AddJoystick(SceneObject root, Sprite? bottom)
     {
         const int size = 170;
-        SceneObject node = Look.Node(root, "Joystick");
-        node.Add(new ScreenAnchor { Side = Side.TopLeft, Container = hud.AdsService.BottomBannerField });
-        Joystick pad = hud.Joystick = node.Add<Joystick>();
-        pad.Background = Look.Sprite(node, "Background", "joystick", size * 0.5f, size * 0.5f, size, size);
-        Look.Sprite(node, "CrossBackground", "joystick-cross", 0f, 0f, size - 20, size - 20, 1).SceneObject.Add(OnPad());
-        SceneObject buttons = Look.Node(node, "Buttons", size * 0.5f, size * 0.5f);
-        buttons.Add(OnPad());
-        pad.CenterButton = AddButton("centre", 0, 0);
-        pad.ForwardButton = AddButton("forward", 0, 1);
-        pad.BackwardButton = AddButton("backward", 0, -1);
-        pad.LeftButton = AddButton("left", -1, 0);
-        pad.RightButton = AddButton("right", 1, 0);
-
-        ScreenAnchor OnPad() => new() { Side = Side.Center, Container = pad.Background };
+        SceneObject node = Anchor(Look.Node(root, "Joystick"), bottom, Side.TopLeft).SceneObject;
+        Sprite pad = Look.Sprite(node, "Background", "joystick", size * 0.5f, size * 0.5f, size, size);
+        Anchor(Look.Sprite(node, "CrossBackground", "joystick-cross", 0f, 0f, size - 20, size - 20, 1).SceneObject, pad, Side.Center);
+        SceneObject buttons = Anchor(Look.Node(node, "Buttons", size * 0.5f, size * 0.5f), pad, Side.Center).SceneObject;
+        return node.Add(new Joystick
+        {
+            Background = pad,
+            CenterButton = AddButton("centre", 0, 0),
+            ForwardButton = AddButton("forward", 0, 1),
+            BackwardButton = AddButton("backward", 0, -1),
+            LeftButton = AddButton("left", -1, 0),
+            RightButton = AddButton("right", 1, 0),
+        });
 
         UIButtonAdv AddButton(string name, int x, int y)
         {
@@ -90,35 +123,25 @@ public static class HudTemplate
         }
     }
 
-    private static void AddMoveButtons(HUD hud, SceneObject root)
-    {
-        SceneObject group = Look.Node(root, "BottomRightButtons");
-        hud.BottomRightButtons = group.Add(new ScreenAnchor { Side = Side.TopRight, Container = hud.AdsService.BottomBannerField });
-        hud.JumpButton = AddIconButton(group, "Jump", "icon-jump", "Space", 0f);
-        hud.FlyButton = AddStateButton(group, "Fly", "icon-fly", "F", ButtonSize);
-        hud.SneakButton = AddStateButton(group, "Sneak", "icon-sneak", "Shift", 2f * ButtonSize);
-    }
-
     private static UIIconButton AddIconButton(SceneObject group, string name, string icon, string key, float y) =>
-        Fill(new UIIconButton(), group, name, icon, key, y);
+        AddMoveButton(group, name, key, y, node => new UIIconButton { Icon = AddIcon(node, "Icon", icon) });
 
     private static UIStateButton AddStateButton(SceneObject group, string name, string icon, string key, float y)
     {
-        var button = new UIStateButton();
-        Fill(button, group, name, icon, key, y);
-        button.IconActive = AddIcon(button.SceneObject, "IconActive", icon);
+        UIStateButton button = AddMoveButton(group, name, key, y,
+            node => new UIStateButton { Icon = AddIcon(node, "Icon", icon), IconActive = AddIcon(node, "IconActive", icon) });
         button.IconActive.Color = new Color(1f, 0.82f, 0.3f);
         return button;
     }
 
     /// <summary>The buttons hang from their bottom right corner, which lies in the corner of the screen.</summary>
-    private static T Fill<T>(T button, SceneObject group, string name, string icon, string key, float y) where T : UIIconButton
+    private static T AddMoveButton<T>(SceneObject group, string name, string key, float y, Func<SceneObject, T> make) where T : UIIconButton
     {
         Sprite face = Look.Sprite(group, name, "round-button", 0f, y, ButtonSize, ButtonSize);
         face.Pivot = Pivot.BottomRight;
+        T button = make(face.SceneObject);
         button.Face = button.Background = face;
         button.PressedSprite = "round-button-down";
-        button.Icon = AddIcon(face.SceneObject, "Icon", icon);
         AddKey(face.SceneObject, key, -ButtonSize * 0.5f, 21f);
         return face.SceneObject.Add(button);
     }
@@ -148,58 +171,28 @@ public static class HudTemplate
     private static void AddKey(SceneObject button, string key, float x, float y, int size = 16) =>
         Look.Text(button, "Key", key, x, y, size, depth: 20);
 
-    private static void AddTopButtons(HUD hud, SceneObject root)
+    private static T AddRow<T>(SceneObject root, Sprite? top, int place) where T : StatsUIBase, new()
     {
-        SceneObject right = hud.TopRighButtons = Look.Node(root, "TopRightButtons");
-        right.Add(new ScreenAnchor { Side = Side.BottomRight, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(-8f, -8f) });
-        hud.MenuButton = Look.IconButton(right, "Menu", "icon-pause", -28f, -28f);
-        AddKey(hud.MenuButton, "Esc");
-
-        SceneObject left = Look.Node(root, "TopLeftButtons");
-        left.Add(new ScreenAnchor { Side = Side.BottomLeft, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(8f, -8f) });
-        hud.TopLeftButtons = left.Add<UITablePositioned>();
-        hud.ChatButton = Look.IconButton(left, "0.Chat", "icon-chat", 28f, -28f);
-        AddKey(hud.ChatButton, "T");
-        hud.ToggleChatButton = Look.IconButton(left, "1.ToggleChat", "icon-eye", 88f, -28f);
-        Look.Sprite(hud.ToggleChatButton.SceneObject, "ArrowSprite", "icon-arrow-down", 0f, 0f, 20, 20, 2);
-        hud.PlayerListButton = Look.IconButton(left, "2.Players", "icon-players", 148f, -28f);
+        const int size = 32;
+        SceneObject row = Anchor(Look.Node(root, typeof(T).Name), top, Side.BottomLeft, 10f, -10f - place * size).SceneObject;
+        for (int i = 0; i < 10; i++)
+            Look.Sprite(row, i.ToString(), "", (i + 0.5f) * size, -0.5f * size, size, size);
+        return row.Add<T>();
     }
 
-    private static void AddRows(HUD hud, SceneObject root)
+    private static PositionInfo AddPositionInfo(SceneObject root, Sprite? top)
     {
-        hud.LivesUI = AddRow<LivesUI>(0);
-        hud.HungerUI = AddRow<HungerUI>(1);
-        hud.ArmorUI = AddRow<ArmorUI>(2);
-
-        T AddRow<T>(int place) where T : StatsUIBase, new()
-        {
-            const int size = 32;
-            SceneObject row = Look.Node(root, typeof(T).Name);
-            row.Add(new ScreenAnchor { Side = Side.BottomLeft, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(10f, -10f - place * size) });
-            for (int i = 0; i < 10; i++)
-                Look.Sprite(row, i.ToString(), "", (i + 0.5f) * size, -0.5f * size, size, size);
-            return row.Add<T>();
-        }
-    }
-
-    private static void AddMessages(HUD hud, SceneObject root)
-    {
-        hud.ChatWnd = MessageTemplates.BuildChat(root);
-        // Under the buttons of a room.
-        hud.ChatWnd.SceneObject.Add(new ScreenAnchor { Side = Side.BottomLeft, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(0f, -60f) });
-        hud.SystemMessagesWnd = MessageTemplates.BuildNotices(root);
-        hud.SystemMessagesWnd.SceneObject.Add(new ScreenAnchor { Side = Side.BottomRight, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(-10f, -80f) });
-
-        SceneObject info = Look.Node(root, "PositionInfo");
-        info.Add(new ScreenAnchor { Side = Side.Bottom, Container = hud.AdsService.TopBannerField, PixelOffset = new Vector2(0f, -30f) });
-        PositionInfo position = hud.PositionInfo = info.Add<PositionInfo>();
-        position.Background = Look.Sprite(info, "Background", "backing", 0f, 0f, 220, 36, -1);
-        position.Compas = Look.Sprite(info, "Compass", "icon-flag", -86f, 0f, 26, 26).SceneObject;
-        position.DirectionLabel = Look.Text(info, "Direction", "", -50f, 0f);
-        position.ChunkLabelX = Look.Text(info, "ChunkX", "", 10f, 0f);
-        position.ChunkLabelZ = Look.Text(info, "ChunkZ", "", 70f, 0f);
-        position.PositionLabel = Look.Text(info, "Position", "", 0f, -34f, Look.SmallTextSize);
+        SceneObject info = Anchor(Look.Node(root, "PositionInfo"), top, Side.Bottom, 0f, -30f).SceneObject;
         info.SetActive(false);
+        return info.Add(new PositionInfo
+        {
+            Background = Look.Sprite(info, "Background", "backing", 0f, 0f, 220, 36, -1),
+            Compas = Look.Sprite(info, "Compass", "icon-flag", -86f, 0f, 26, 26).SceneObject,
+            DirectionLabel = Look.Text(info, "Direction", "", -50f, 0f),
+            ChunkLabelX = Look.Text(info, "ChunkX", "", 10f, 0f),
+            ChunkLabelZ = Look.Text(info, "ChunkZ", "", 70f, 0f),
+            PositionLabel = Look.Text(info, "Position", "", 0f, -34f, Look.SmallTextSize),
+        });
     }
 
     private static TweenColor AddCover(SceneObject root, string name, Color tint, int depth)

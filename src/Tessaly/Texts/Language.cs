@@ -1,6 +1,6 @@
 namespace Tessaly.Texts;
 
-/// <summary>Looks texts up by key in the sheets of the current language. Any thread may ask.</summary>
+/// <summary>Looks texts up by key in the sheets of the current language. Any thread may call it.</summary>
 public static class Language
 {
     internal const string First = "English";

@@ -95,10 +95,9 @@ public static class Look
     {
         Sprite background = Sprite(parent, name, face, x, y, size, size);
         SceneObject node = Open(background.SceneObject);
-        UIIconButton button = node.Add<UIIconButton>();
+        UIIconButton button = node.Add(new UIIconButton { Icon = Sprite(node, "Icon", icon, 0f, 2f, size * 5 / 9, size * 5 / 9, depth: 1) });
         button.Face = button.Background = background;
         button.PressedSprite = face + "-down";
-        button.Icon = Sprite(node, "Icon", icon, 0f, 2f, size * 5 / 9, size * 5 / 9, depth: 1);
         node.SetActive(true);
         return button;
     }

@@ -11,12 +11,19 @@ public class ProgressBar : Component
 {
     private const int FadingBehind = -4;
     private const int FadingInFront = 500;
-    private Slider? _progressBarSlider;
-    private Label? _percentageLabel;
-    private Label? _titleLabel;
-    private Sprite? _fading;
 
     public static ProgressBar? Instance => One<ProgressBar>.Instance;
+
+    public required Slider Bar { get; init; }
+
+    public required Label PercentageLabel { get; init; }
+
+    public required Label Title { get; init; }
+
+    /// <summary>The backdrop.</summary>
+    public required Sprite Fading { get; init; }
+
+    public required UIButtonAdv CancelLoading { get; init; }
 
     /// <summary>The percentage that was shown last. It carries on from the menu into the game.</summary>
     public int Progress { get; set; }
@@ -68,7 +75,7 @@ public class ProgressBar : Component
             TitleLabel = text;
         Bar.Value = value * 0.01f;
         Bar.ForceUpdate();
-        (_percentageLabel ??= FindPart<Label>("PercentageLabel")).Text = $"{value}%";
+        PercentageLabel.Text = $"{value}%";
     }
 
     /// <summary>Shows a title without the bar.</summary>
@@ -82,11 +89,11 @@ public class ProgressBar : Component
 
     public void Reset() => Progress = 0;
 
-    public void InitLocalization() => FindPart<UIButtonAdv>("CancelLoading").Text = Language.Get("Common_CANCEL");
+    public void InitLocalization() => CancelLoading.Text = Language.Get("Common_CANCEL");
 
     public virtual void OnCancelButtonClicked() => CancelButtonClicked?.Invoke();
 
-    public void ShowAdBanner() => BannerWanted?.Invoke(FindPart<UIButtonAdv>("CancelLoading").Background);
+    public void ShowAdBanner() => BannerWanted?.Invoke(CancelLoading.Background);
 
     protected override void OnCreated()
     {
@@ -97,7 +104,7 @@ public class ProgressBar : Component
         }
         IsProgressVisible = true;
         InitLocalization();
-        FindPart<UIButtonAdv>("CancelLoading").Clicked += CancelLoadingButtonOnClick;
+        CancelLoading.Clicked += CancelLoadingButtonOnClick;
         EscapeKey.Pressed += OnEscapePressed;
         AtEnd(() => EscapeKey.Pressed -= OnEscapePressed);
         Bar.Value = Progress * 0.01f;
@@ -108,15 +115,6 @@ public class ProgressBar : Component
         SceneObject.ChangeLabelFont();
         this.DelayedStart(ShowAdBanner, 0.5f);
     }
-
-    // The parts are looked for when they are first needed: the panel may be told its title before it ever showed.
-    private Slider Bar => _progressBarSlider ??= SceneObject.GetInChildren<Slider>(includeInactive: true)!;
-
-    private Label Title => _titleLabel ??= FindPart<Label>("TitleLabel");
-
-    private Sprite Fading => _fading ??= FindPart<Sprite>("Fading");
-
-    private T FindPart<T>(string name) where T : class => SceneObject.FindChildRecursively(name)!.Get<T>()!;
 
     private void OnEscapePressed()
     {

@@ -19,8 +19,13 @@ public static class ProgressBarTemplate
         Label title = Look.TextIn(root, "TitleLabel", "", 0f, 70f, 900, 60, 34);
         title.MaxLines = 1;
         Slider bar = Look.Slider(root, "Slider", 0f, 0f, BarWidth, isInteractive: false);
-        Look.Text(bar.SceneObject, "PercentageLabel", "0%", 0f, -38f, 24);
-        Look.Button(root, "CancelLoading", "", 0f, -160f, 220, face: "button-quiet");
-        root.Add<ProgressBar>();
+        root.Add(new ProgressBar
+        {
+            Fading = fading,
+            Title = title,
+            Bar = bar,
+            PercentageLabel = Look.Text(bar.SceneObject, "PercentageLabel", "0%", 0f, -38f, 24),
+            CancelLoading = Look.Button(root, "CancelLoading", "", 0f, -160f, 220, face: "button-quiet"),
+        });
     });
 }

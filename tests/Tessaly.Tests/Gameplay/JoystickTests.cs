@@ -15,14 +15,16 @@ public sealed class JoystickTests : IDisposable
     public JoystickTests()
     {
         var node = new SceneObject("Joystick", isActive: false);
-        var pad = new Joystick { Background = Look.Sprite(node, "Background", "joystick", 0f, 0f, Size, Size) };
         SceneObject buttons = Look.Node(node, "Buttons", Size * 0.5f);
-        pad.CenterButton = Look.Button(buttons, "Centre", "", 0f, 0f, 40);
-        pad.ForwardButton = Look.Button(buttons, "Forward", "", 0f, 50f, 40);
-        pad.BackwardButton = Look.Button(buttons, "Backward", "", 0f, -50f, 40);
-        pad.LeftButton = Look.Button(buttons, "Left", "", -50f, 0f, 40);
-        pad.RightButton = Look.Button(buttons, "Right", "", 50f, 0f, 40);
-        _pad = node.Add(pad);
+        _pad = node.Add(new Joystick
+        {
+            Background = Look.Sprite(node, "Background", "joystick", 0f, 0f, Size, Size),
+            CenterButton = Look.Button(buttons, "Centre", "", 0f, 0f, 40),
+            ForwardButton = Look.Button(buttons, "Forward", "", 0f, 50f, 40),
+            BackwardButton = Look.Button(buttons, "Backward", "", 0f, -50f, 40),
+            LeftButton = Look.Button(buttons, "Left", "", -50f, 0f, 40),
+            RightButton = Look.Button(buttons, "Right", "", 50f, 0f, 40),
+        });
         node.SetActive(true);
         _pad.StartLimit = _pad.Size / Interface.Ratio;
         _center = _pad.StartLimit * 0.5f;

@@ -58,8 +58,7 @@ public sealed class LayoutTests : IDisposable
         {
             var node = new SceneObject("docked");
             node.Add<Widget>().SetSize(20, 10);
-            DockUI dock = node.Add<DockUI>();
-            dock.ParentSpriteUI = parent;
+            DockUI dock = node.Add(new DockUI { ParentSpriteUI = parent });
             dock.Docking = DockUI.Dock.Vertical;
             dock.ParentSide = Side.Bottom;
             dock.Side = Side.Top;

@@ -45,11 +45,10 @@ public static class PromptTemplates
     private static DefaultWnd AddPanel(SceneObject parent, string titleKey, string buttonKey, string face, out SceneObject rows)
     {
         SceneObject node = Look.Open(Look.Node(parent, titleKey));
-        DefaultWnd window = node.Add<DefaultWnd>();
-        rows = WindowTemplates.Frame(node, window);
-        window.Label.Text = Language.Get(titleKey);
-        window.OkButton = Look.Button(node, "Ok", Language.Get(buttonKey), 0f, 0f, face: face);
-        return window;
+        var frame = new WindowFrame(node);
+        rows = frame.Rows;
+        frame.Title.Text = Language.Get(titleKey);
+        return frame.Attach(new DefaultWnd { Label = frame.Title, OkButton = Look.Button(node, "Ok", Language.Get(buttonKey), 0f, 0f, face: face) });
     }
 
     /// <summary>The button becomes the last row.</summary>

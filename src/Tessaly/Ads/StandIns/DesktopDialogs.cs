@@ -47,15 +47,15 @@ public sealed class DesktopDialogs : Component, IDialogs
 
     private void Open(string title, string? message, string? hint, string okText, string? cancelText, Action<bool, string> answer)
     {
-        const int width = 420;
         SceneObject root = Look.Open(Look.Node(SceneObject, "Dialog"));
-        var window = new SystemDialogWnd { IsCancelable = cancelText != null };
-        SceneObject rows = WindowTemplates.Frame(root, root.Add(window));
+        var frame = new WindowFrame(root);
         root.Get<Panel>()!.Depth = Depth + SceneObject.Children.Count;
         if (message != null)
-            Look.Paragraph(rows, "Message", message, 0f, 0f, width);
-        TextField? field = hint == null ? null : Look.Field(rows, "Input", hint, 0f, 0f, width);
-        WindowTemplates.AddButtons(window, rows, window.IsCancelable);
+            frame.AddMessage(message);
+        TextField? field = hint == null ? null : frame.AddInput(hint);
+        bool isCancelable = cancelText != null;
+        SystemDialogWnd window = frame.Attach(
+            new SystemDialogWnd { Label = frame.Title, OkButton = frame.AddButtons(isCancelable), IsCancelable = isCancelable });
         window.Background!.SceneObject.Add<TouchBox>();
         root.Find("Shade")!.Get<TouchBox>()!.Clicked += window.PlayerInputOnEscapePressed;
         window.Closed += result =>

@@ -9,13 +9,13 @@ public sealed class ScriptInstantiator
 
     /// <summary>The component on a clone of the game's template of that name, or else on an empty object.</summary>
     /// <param name="runInitialisation">Runs its first-frame step now, not with the next frame.</param>
-    public T InstantiateScript<T>(bool runInitialisation = true) where T : Component, new()
+    public T InstantiateScript<T>(bool runInitialisation = true) where T : Component
     {
         string name = typeof(T).Name;
         SceneObject made = FindTemplate(name)?.Clone() ?? new SceneObject(name);
         made.Name = name + " (Test)";
         _made.Add(made);
-        T script = made.GetOrAdd<T>();
+        T script = made.Get<T>() ?? made.Add(Activator.CreateInstance<T>());
         if (runInitialisation)
             script.RunFirstFrame();
         return script;

@@ -37,18 +37,18 @@ public sealed class Joystick : Component
 
     public event Action<bool>? JumpButtonPressed;
 
-    public UIButtonAdv CenterButton { get; set; } = null!;
+    public required UIButtonAdv CenterButton { get; init; }
 
-    public UIButtonAdv ForwardButton { get; set; } = null!;
+    public required UIButtonAdv ForwardButton { get; init; }
 
-    public UIButtonAdv BackwardButton { get; set; } = null!;
+    public required UIButtonAdv BackwardButton { get; init; }
 
-    public UIButtonAdv LeftButton { get; set; } = null!;
+    public required UIButtonAdv LeftButton { get; init; }
 
-    public UIButtonAdv RightButton { get; set; } = null!;
+    public required UIButtonAdv RightButton { get; init; }
 
     /// <summary>The round picture beneath the cross. Its size is the pad's.</summary>
-    public Sprite Background { get; set; } = null!;
+    public required Sprite Background { get; init; }
 
     /// <summary>How far from the corner a finger may begin to steer, in pixels.</summary>
     public Vector2 StartLimit { get; set; }

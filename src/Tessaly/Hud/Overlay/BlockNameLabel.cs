@@ -6,9 +6,9 @@ namespace Tessaly.Hud;
 /// <summary>Shows the name of the chosen stack for a moment.</summary>
 public sealed class BlockNameLabel : Component
 {
-    private TweenColor _tween = null!;
+    public required TweenColor Tween { get; init; }
 
-    public Label Label { get; set; } = null!;
+    public required Label Label { get; init; }
 
     public bool Enabled
     {
@@ -23,21 +23,16 @@ public sealed class BlockNameLabel : Component
         {
             Enabled = true;
             Label.Text = value;
-            _tween.Fade();
+            Tween.Fade();
         }
     }
 
     public static BlockNameLabel Build(SceneObject parent)
     {
-        SceneObject node = Look.Open(Look.Node(parent, "BlockNameLabel"));
-        BlockNameLabel name = node.Add<BlockNameLabel>();
-        name.Label = Look.Text(node, "Label", "", 0f, 0f, 28, Pivot.Bottom);
-        name._tween = name.Label.SceneObject.Add<TweenColor>();
+        SceneObject node = Look.Node(parent, "BlockNameLabel");
+        Label label = Look.Text(node, "Label", "", 0f, 0f, 28, Pivot.Bottom);
         // More than opaque at first: it stays for a while before it fades.
-        name._tween.From = Color.White with { A = 2f };
-        name._tween.To = Color.White with { A = 0f };
-        name._tween.Duration = 2.5f;
-        node.SetActive(true);
-        return name;
+        var tween = new TweenColor { From = Color.White with { A = 2f }, To = Color.White with { A = 0f }, Duration = 2.5f };
+        return node.Add(new BlockNameLabel { Label = label, Tween = label.SceneObject.Add(tween) });
     }
 }

@@ -5,12 +5,13 @@ public sealed class CubeCursor : Component
 {
     public const int SpriteCount = 10;
     public const float SpriteStep = 0.0625f;
-    private MeshRenderer _meshRenderer = null!;
     private int _x;
 
-    public Material CubeCursorMaterial { get; set; } = null!;
+    public required MeshRenderer Renderer { get; init; }
 
-    public Material BreakCursorMaterial { get; set; } = null!;
+    public required Material CubeCursorMaterial { get; init; }
+
+    public required Material BreakCursorMaterial { get; init; }
 
     public bool Enabled
     {
@@ -24,12 +25,12 @@ public sealed class CubeCursor : Component
         Enabled = true;
         if (!isBreaking)
         {
-            _meshRenderer.Material = CubeCursorMaterial;
+            Renderer.Material = CubeCursorMaterial;
             return;
         }
         StopAllRoutines();
         _x = 0;
-        _meshRenderer.Material = BreakCursorMaterial;
+        Renderer.Material = BreakCursorMaterial;
         StartRoutine(Animate(breakTime / SpriteCount));
     }
 
@@ -38,8 +39,6 @@ public sealed class CubeCursor : Component
         Enabled = false;
         _x = 0;
     }
-
-    protected override void OnCreated() => _meshRenderer = SceneObject.GetInChildren<MeshRenderer>(includeInactive: true)!;
 
     private IEnumerator<Wait?> Animate(float frameTime)
     {

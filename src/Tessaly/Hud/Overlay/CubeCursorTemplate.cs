@@ -10,14 +10,16 @@ public static class CubeCursorTemplate
 
     public static readonly Template Instance = new("CubeCursor", root =>
     {
-        CubeCursor cursor = root.Add<CubeCursor>();
-        Texture cracks = Texture.Load("interface/cracks.png");
-        cursor.CubeCursorMaterial = new Material(Shaders.Blended, DrawFrame());
-        cursor.BreakCursorMaterial = new Material(Shaders.Blended, cracks)
+        var frame = new Material(Shaders.Blended, DrawFrame());
+        root.Add(new CubeCursor
         {
-            TextureScale = new Vector2(CubeCursor.SpriteStep, 1f),
-        };
-        root.Add(new MeshRenderer(Shapes.Cube(), cursor.CubeCursorMaterial));
+            Renderer = root.Add(new MeshRenderer(Shapes.Cube(), frame)),
+            CubeCursorMaterial = frame,
+            BreakCursorMaterial = new Material(Shaders.Blended, Texture.Load("interface/cracks.png"))
+            {
+                TextureScale = new Vector2(CubeCursor.SpriteStep, 1f),
+            },
+        });
     });
 
     /// <summary>Dark edges show on bright blocks, the light between them on dark ones.</summary>

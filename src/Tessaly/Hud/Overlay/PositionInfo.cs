@@ -6,24 +6,24 @@ using Tessaly.Texts;
 
 namespace Tessaly.Hud;
 
-/// <summary>Tells where the player is and which way he faces.</summary>
+/// <summary>Shows the player's chunk and facing direction.</summary>
 public sealed class PositionInfo : Component
 {
     private const float RefreshSeconds = 0.5f;
     private Player? _player;
 
-    public Label DirectionLabel { get; set; } = null!;
+    public required Label DirectionLabel { get; init; }
 
     /// <summary>The exact place, for those who build the game: the Tab key shows and hides it.</summary>
-    public Label PositionLabel { get; set; } = null!;
+    public required Label PositionLabel { get; init; }
 
-    public Label ChunkLabelX { get; set; } = null!;
+    public required Label ChunkLabelX { get; init; }
 
-    public Label ChunkLabelZ { get; set; } = null!;
+    public required Label ChunkLabelZ { get; init; }
 
-    public SceneObject Compas { get; set; } = null!;
+    public required SceneObject Compas { get; init; }
 
-    public Sprite Background { get; set; } = null!;
+    public required Sprite Background { get; init; }
 
     /// <summary>The height of the backing in screen pixels.</summary>
     public int Height => (int)MathF.Ceiling(Background.SceneObject.LocalScale.X * Background.Height / Tools.Ratio);

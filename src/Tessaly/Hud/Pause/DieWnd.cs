@@ -22,25 +22,25 @@ public sealed class DieWnd : Component
     public static bool IsShowing => WindowStack.IsShowing<DieWnd>();
 
     /// <summary>The column of the buttons and texts.</summary>
-    public UITablePositioned Content { get; set; } = null!;
+    public required UITablePositioned Content { get; init; }
 
-    public Sprite WndBackground { get; set; } = null!;
+    public required Sprite WndBackground { get; init; }
 
-    public UIButtonAdv ResurrectBtn { get; set; } = null!;
+    public required UIButtonAdv ResurrectBtn { get; init; }
 
-    public UIButtonAdv RespawnBtn { get; set; } = null!;
+    public required UIButtonAdv RespawnBtn { get; init; }
 
-    public UIButtonAdv QuitBtn { get; set; } = null!;
+    public required UIButtonAdv QuitBtn { get; init; }
 
-    public UIButtonAdv BuyCompassBtn { get; set; } = null!;
+    public required UIButtonAdv BuyCompassBtn { get; init; }
 
     /// <summary>The offer of a compass, with its hint.</summary>
-    public SceneObject CompassGroup { get; set; } = null!;
+    public required SceneObject CompassGroup { get; init; }
 
     /// <summary>Says where the player died; its text comes from the game.</summary>
-    public Label DieLbl { get; set; } = null!;
+    public required Label DieLbl { get; init; }
 
-    public Label CompassHint { get; set; } = null!;
+    public required Label CompassHint { get; init; }
 
     public bool Visible
     {
@@ -86,11 +86,7 @@ public sealed class DieWnd : Component
         CompassHint.Text = Language.Get("DieWnd_CompassHint");
     }
 
-    private void HideCompassOffer()
-    {
-        Account.Instance.CompassUnlocked -= HideCompassOffer;
-        CompassGroup.SetActive(false);
-    }
+    private void HideCompassOffer() => CompassGroup.SetActive(false);
 
     private void Bind(UIButtonAdv button, Result result) => button.Clicked += () =>
     {

@@ -24,27 +24,29 @@ public sealed class GameMenuWnd : Component
 
     public static bool IsShowing => WindowStack.IsShowing<GameMenuWnd>();
 
-    public UIButtonAdv BackToGameBtn { get; set; } = null!;
+    public required UIButtonAdv BackToGameBtn { get; init; }
 
-    public UIButtonAdv QuitBtn { get; set; } = null!;
+    public required UIButtonAdv QuitBtn { get; init; }
 
-    public UIButtonAdv OptionsBtn { get; set; } = null!;
+    public required UIButtonAdv OptionsBtn { get; init; }
 
-    public UIButtonAdv PlayersListBtn { get; set; } = null!;
+    public required UIButtonAdv PlayersListBtn { get; init; }
 
-    public UIButtonAdv ReportAbuseBtn { get; set; } = null!;
+    public required UIButtonAdv ReportAbuseBtn { get; init; }
 
-    public UIButtonAdv ClearChatBtn { get; set; } = null!;
+    public required UIButtonAdv ClearChatBtn { get; init; }
 
-    public UITablePositioned Content { get; set; } = null!;
+    public required Label Title { get; init; }
 
-    public Sprite Background { get; set; } = null!;
+    public required UITablePositioned Content { get; init; }
+
+    public required Sprite Background { get; init; }
 
     /// <summary>What the background is higher than its content.</summary>
     public int Border { get; set; } = 7;
 
     /// <summary>Shows while the world is saved.</summary>
-    public SceneObject LoadingPanel { get; set; } = null!;
+    public SceneObject? LoadingPanel { get; set; }
 
     public bool Enabled
     {
@@ -89,7 +91,7 @@ public sealed class GameMenuWnd : Component
             OnClosed(Result.QuitToTitle);
             SceneObject.SetActive(false);
             // In a room there are questions first.
-            LoadingPanel.SetActive(!Globals.IsMultiplayerMode);
+            LoadingPanel?.SetActive(!Globals.IsMultiplayerMode);
         };
         OptionsBtn.Clicked += () => OnClosed(Result.Options);
         OptionsBtn.Enabled = false;
@@ -104,7 +106,7 @@ public sealed class GameMenuWnd : Component
         PlayersListBtn.Text = Language.Get("GameMenuWnd_PLAYERS_LIST");
         ReportAbuseBtn.Text = Language.Get("HUD_REPORT_ABUSE");
         ClearChatBtn.Text = Language.Get("GameMenuWnd_ClearChat");
-        Content.SceneObject.Find("0.Label")!.Get<Label>()!.Text = Language.Get("GameMenuWnd_GAME_MENU");
+        Title.Text = Language.Get("GameMenuWnd_GAME_MENU");
         SceneObject.ChangeLabelFont();
     }
 

@@ -12,34 +12,44 @@ public static class PauseTemplates
 
     public static readonly Template GameMenu = new("GameMenuWnd", root =>
     {
-        GameMenuWnd menu = root.Add<GameMenuWnd>();
-        (menu.Background, menu.Content) = Frame(root);
-        menu.Border = 26;
-        AddTitle(menu.Content.SceneObject, "0.Label");
-        menu.BackToGameBtn = Row("1.BackToGame");
-        menu.PlayersListBtn = Row("2.PlayersList", "button-quiet");
-        menu.OptionsBtn = Row("3.Options", "button-quiet");
-        menu.ReportAbuseBtn = Row("4.ReportAbuse", "button-quiet");
-        menu.ClearChatBtn = Row("5.ClearChat", "button-quiet");
-        menu.QuitBtn = Row("6.Quit", "button-blue");
-
-        UIButtonAdv Row(string name, string face = "button") =>
-            Look.Button(menu.Content.SceneObject, name, "", 0f, 0f, ButtonWidth, face: face);
+        (Sprite background, UITablePositioned content) = Frame(root);
+        SceneObject rows = content.SceneObject;
+        root.Add(new GameMenuWnd
+        {
+            Background = background,
+            Content = content,
+            Border = 26,
+            Title = AddTitle(rows, "0.Label"),
+            BackToGameBtn = AddButton(rows, "1.BackToGame", "button"),
+            PlayersListBtn = AddButton(rows, "2.PlayersList", "button-quiet"),
+            OptionsBtn = AddButton(rows, "3.Options", "button-quiet"),
+            ReportAbuseBtn = AddButton(rows, "4.ReportAbuse", "button-quiet"),
+            ClearChatBtn = AddButton(rows, "5.ClearChat", "button-quiet"),
+            QuitBtn = AddButton(rows, "6.Quit", "button-blue"),
+        });
     });
 
     public static readonly Template Die = new("DieWnd", root =>
     {
-        DieWnd window = root.Add<DieWnd>();
-        (window.WndBackground, window.Content) = Frame(root);
-        SceneObject rows = window.Content.SceneObject;
-        window.DieLbl = AddTitle(rows, "0.DieLabel");
-        window.ResurrectBtn = Look.Button(rows, "1.Resurrect", "", 0f, 0f, ButtonWidth, face: "button-blue");
-        window.RespawnBtn = Look.Button(rows, "2.Respawn", "", 0f, 0f, ButtonWidth);
-        window.CompassGroup = Look.Node(rows, "3.Compass");
-        window.CompassHint = Look.Paragraph(window.CompassGroup, "Hint", "", 0f, 34f, ButtonWidth, Look.SmallTextSize);
-        window.BuyCompassBtn = Look.Button(window.CompassGroup, "BuyCompass", "", 0f, -34f, ButtonWidth, face: "button-blue");
-        window.QuitBtn = Look.Button(rows, "4.Quit", "", 0f, 0f, ButtonWidth, face: "button-quiet");
+        (Sprite background, UITablePositioned content) = Frame(root);
+        SceneObject rows = content.SceneObject;
+        SceneObject compass = Look.Node(rows, "3.Compass");
+        root.Add(new DieWnd
+        {
+            WndBackground = background,
+            Content = content,
+            DieLbl = AddTitle(rows, "0.DieLabel"),
+            ResurrectBtn = AddButton(rows, "1.Resurrect", "button-blue"),
+            RespawnBtn = AddButton(rows, "2.Respawn", "button"),
+            CompassGroup = compass,
+            CompassHint = Look.Paragraph(compass, "Hint", "", 0f, 34f, ButtonWidth, Look.SmallTextSize),
+            BuyCompassBtn = AddButton(compass, "BuyCompass", "button-blue", y: -34f),
+            QuitBtn = AddButton(rows, "4.Quit", "button-quiet"),
+        });
     });
+
+    private static UIButtonAdv AddButton(SceneObject parent, string name, string face, float y = 0f) =>
+        Look.Button(parent, name, "", 0f, y, ButtonWidth, face: face);
 
     private static Label AddTitle(SceneObject rows, string name)
     {

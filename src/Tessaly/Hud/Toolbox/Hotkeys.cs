@@ -12,14 +12,14 @@ public sealed class Hotkeys : Component
     /// <summary>Slots in the strip, from 2 to 8.</summary>
     public static int Count { get; set; } = 8;
 
-    public UITablePositioned Items { get; set; } = null!;
+    public required UITablePositioned Items { get; init; }
 
-    public Sprite BackOuter { get; set; } = null!;
+    public required Sprite BackOuter { get; init; }
 
     /// <summary>Shows the name of the stack that was chosen.</summary>
-    public BlockNameLabel BlockNameLabel { get; set; } = null!;
+    public required BlockNameLabel BlockNameLabel { get; init; }
 
-    public UIButtonAdv ShowPaletteBtn { get; set; } = null!;
+    public required UIButtonAdv ShowPaletteBtn { get; init; }
 
     /// <summary>How far the strip and its button reach from the strip's middle, in its own units.</summary>
     public float Reach => ShowPaletteBtn.SceneObject.LocalPosition.X + ShowPaletteBtn.Background.Width * 0.5f;

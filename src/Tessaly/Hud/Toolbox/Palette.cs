@@ -9,9 +9,9 @@ public sealed class Palette : Component
     private const float Gap = 4f;
     private readonly List<ToolBtn> _toolButtons = [];
 
-    public Grid Items { get; set; } = null!;
+    public required Grid Items { get; init; }
 
-    public UIScrollViewAdv ScrollView { get; set; } = null!;
+    public required UIScrollViewAdv ScrollView { get; init; }
 
     public IReadOnlyList<ToolBtn> ToolButtons => _toolButtons;
 

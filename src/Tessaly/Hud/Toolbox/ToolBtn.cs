@@ -5,7 +5,7 @@ using Tessaly.UI;
 namespace Tessaly.Hud;
 
 /// <summary>
-/// The slot that shows a stack, everywhere in the toolbox. It never changes the stack: its owners answer taps and holds.
+/// The slot that shows a stack, everywhere in the toolbox. It never changes the stack: its owners handle taps and holds.
 /// </summary>
 public sealed partial class ToolBtn : Component
 {
@@ -24,30 +24,30 @@ public sealed partial class ToolBtn : Component
     /// <summary>False for a slot that only shows something.</summary>
     public bool IsTouchable { get; init; } = true;
 
-    public Sprite BackgroudSprite { get; set; } = null!;
+    public required Sprite BackgroudSprite { get; init; }
 
-    public Label CountLbl { get; set; } = null!;
+    public required Label CountLbl { get; init; }
 
     /// <summary>The bar that shows the wear of a tool.</summary>
-    public Sprite? DurabilitySprite { get; set; }
+    public Sprite? DurabilitySprite { get; init; }
 
     /// <summary>Shows that the slot is selected.</summary>
-    public Sprite FrameSprite { get; set; } = null!;
+    public required Sprite FrameSprite { get; init; }
 
     /// <summary>The picture of a flat item.</summary>
-    public Sprite Icon { get; set; } = null!;
+    public required Sprite Icon { get; init; }
 
-    public SceneObject IconContainer { get; set; } = null!;
+    public required SceneObject IconContainer { get; init; }
 
     /// <summary>The front of a block, seen at the left.</summary>
-    public Sprite IconLeft { get; set; } = null!;
+    public required Sprite IconLeft { get; init; }
 
-    public Sprite IconRight { get; set; } = null!;
+    public required Sprite IconRight { get; init; }
 
-    public Sprite IconTop { get; set; } = null!;
+    public required Sprite IconTop { get; init; }
 
     /// <summary>Rises while the slot is held.</summary>
-    public Sprite? ProgressSprite { get; set; }
+    public Sprite? ProgressSprite { get; init; }
 
     /// <summary>The very stack that is shown, or null.</summary>
     public ItemStack? ItemStack { get; private set; }

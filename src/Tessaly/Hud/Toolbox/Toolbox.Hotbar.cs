@@ -38,12 +38,19 @@ public sealed partial class Toolbox
         Audio.PlayButtonClick();
         ItemStack? stack = button.ItemStack;
         DoSelect(stack, isHotkeys: false);
-        ShowHotBar();
+        SetHotkeys(Carried.HotBar);
         HideAllHotkeysFrames();
         if (HotkeysItems.Find(shown => shown.ItemStack == stack) is not { } hotkey)
             return;
         hotkey.Selected = true;
         hotkey.Blink();
+    }
+
+    /// <summary>Shows a stack in each slot, from the left.</summary>
+    public void SetHotkeys(IReadOnlyList<ItemStack?> stacks)
+    {
+        for (int i = 0; i < Math.Min(stacks.Count, HotkeysItems.Count); i++)
+            ToolboxWnd.ShowStack(HotkeysItems[i], stacks[i]);
     }
 
     /// <summary>Frames a slot of the hotbar; a negative index frames the first empty one.</summary>
@@ -84,26 +91,7 @@ public sealed partial class Toolbox
             LongPress?.Invoke(button.ItemStack);
     }
 
-    private void CreateHotkeys()
-    {
-        for (int i = 0; i < Hotkeys.Count; i++)
-        {
-            ToolBtn button = CreateEmptyBtn(Hotkeys.Items.SceneObject, i);
-            button.Clicked += HotkeyOnClick;
-            button.LongPress += OnLongPress;
-            HotkeysItems.Add(button);
-        }
-        ToolboxTemplate.FitHotbar(Hotkeys);
-        ShowHotBar();
-    }
-
-    private void ShowHotBar()
-    {
-        for (int i = 0; i < HotkeysItems.Count; i++)
-            ToolboxWnd.ShowStack(HotkeysItems[i], i < Carried.HotBar.Length ? Carried.HotBar[i] : null);
-    }
-
-    private void SyncHudWithHotBar()
+    public void SyncHudWithHotBar()
     {
         for (int i = 0; i < HotkeysItems.Count; i++)
         {
@@ -117,5 +105,18 @@ public sealed partial class Toolbox
         }
         if (Carried.CurrentItem == null)
             Player.Instance!.SetCurrentItem(null);
+    }
+
+    private void CreateHotkeys()
+    {
+        for (int i = 0; i < Hotkeys.Count; i++)
+        {
+            ToolBtn button = CreateEmptyBtn(Hotkeys.Items.SceneObject, i);
+            button.Clicked += HotkeyOnClick;
+            button.LongPress += OnLongPress;
+            HotkeysItems.Add(button);
+        }
+        ToolboxTemplate.FitHotbar(Hotkeys);
+        SetHotkeys(Carried.HotBar);
     }
 }

@@ -10,8 +10,7 @@ namespace Tessaly.Hud;
 public sealed partial class Toolbox : Component
 {
     private const float HotbarMargin = 4f;
-    private ToolboxWnd[] _windows = [];
-    private IconAtlases _icons = null!;
+    private readonly List<ToolboxWnd> _windows = [];
     private float _pressingProgress;
 
     public enum WindowType : byte
@@ -29,18 +28,18 @@ public sealed partial class Toolbox : Component
     /// <summary>The hotbar is laid out; its top edge in screen pixels.</summary>
     public event Action<float>? Initialized;
 
-    public Hotkeys Hotkeys { get; set; } = null!;
+    public required Hotkeys Hotkeys { get; init; }
 
-    public InventoryWnd Inventory { get; private set; } = null!;
+    public InventoryWnd Inventory => GetWindow<InventoryWnd>();
 
     // A creative game has the inventory alone.
-    public CraftWnd Craft { get; private set; } = null!;
+    public CraftWnd Craft => GetWindow<CraftWnd>();
 
-    public FurnaceWnd Furnace { get; private set; } = null!;
+    public FurnaceWnd Furnace => GetWindow<FurnaceWnd>();
 
-    public ChestWnd Chest { get; private set; } = null!;
+    public ChestWnd Chest => GetWindow<ChestWnd>();
 
-    public ArmorWnd Armor { get; private set; } = null!;
+    public ArmorWnd Armor => GetWindow<ArmorWnd>();
 
     public bool Enabled
     {
@@ -50,6 +49,8 @@ public sealed partial class Toolbox : Component
 
     private static InventoryPlayer Carried => ToolboxWnd.InventoryPlayer;
 
+    private IconAtlases Icons => field ??= new IconAtlases(AtlasResources.Instance!, ItemSet.Instance);
+
     /// <summary>Makes the icons, the windows and all slots. <see cref="Initialized"/> follows when the hotbar stands.</summary>
     public void Init()
     {
@@ -58,15 +59,19 @@ public sealed partial class Toolbox : Component
         AtlasResources resources = AtlasResources.Instance!;
         resources.UpdateAtlas += OnAtlasUpdate;
         AtEnd(() => resources.UpdateAtlas -= OnAtlasUpdate);
-        _icons = new IconAtlases(resources, ItemSet.Instance);
         ToolboxWnd.GetAtlasFunc = GetAtlas;
         ToolboxWnd.InventoryPlayer = Player.Instance!.Inventory;
+        // They would keep the whole world of this game.
+        AtEnd(static () => (ToolboxWnd.GetAtlasFunc, ToolboxWnd.InventoryPlayer) = (null, null));
         CreateHotkeys();
         CreateWindows();
-        StartRoutine(RepositionRoutine());
+        Reposition();
     }
 
-    public SpriteAtlas GetAtlas(ItemStack stack) => _icons[stack];
+    /// <summary>Lays the hotbar out. <see cref="Initialized"/> follows.</summary>
+    public void Reposition() => StartRoutine(RepositionRoutine());
+
+    public SpriteAtlas GetAtlas(ItemStack stack) => Icons[stack];
 
     /// <summary>Puts the hotbar into the middle of the screen, smaller where it would not fit with its button.</summary>
     public void SetHotbarPosition()
@@ -95,7 +100,7 @@ public sealed partial class Toolbox : Component
     public void SyncWithInventory()
     {
         // Inventories change before the slots are made, and while a game ends.
-        if (_windows.Length == 0 || IsDestroyed)
+        if (_windows.Count == 0 || IsDestroyed)
             return;
         SyncHudWithHotBar();
         switch (ToolboxWnd.ActiveWindow)
@@ -130,17 +135,26 @@ public sealed partial class Toolbox : Component
     public static byte GetHeldCount(float progress, byte stackSize) =>
         (byte)Math.Max(1f, MathF.Ceiling(progress * stackSize));
 
-    protected override void OnDestroyed()
+    public static ToolBtn CreateButton(Palette palette, int index)
     {
-        // They would keep the whole world of this game.
-        ToolboxWnd.GetAtlasFunc = null!;
-        ToolboxWnd.InventoryPlayer = null!;
+        ToolBtn button = CreateEmptyBtn(palette.Items.SceneObject, index);
+        palette.AddButton(button);
+        return button;
+    }
+
+    public static ToolBtn CreateEmptyBtn(SceneObject parent, int index)
+    {
+        ToolBtn button = ToolboxTemplate.Slot.Clone<ToolBtn>(parent);
+        button.SceneObject.Name = index.ToString("000");
+        button.Selected = false;
+        button.Clear();
+        return button;
     }
 
     private void CreateWindows()
     {
         int slots = Carried.Contents.Length;
-        Inventory = Create<InventoryWnd>(Globals.IsSurvival ? ToolboxWindows.Inventory : ToolboxWindows.Everything);
+        Create<InventoryWnd>(Globals.IsSurvival ? ToolboxWindows.Inventory : ToolboxWindows.Everything);
         for (int i = 0; i < slots; i++)
         {
             // Nothing is ever added to what there is.
@@ -150,7 +164,6 @@ public sealed partial class Toolbox : Component
             button.Clicked += PaletteOnClick;
             button.LongPress += OnLongPress;
         }
-        _windows = [Inventory];
         if (Globals.IsSurvival)
             CreateSurvivalWindows(slots);
         foreach (ToolboxWnd window in _windows)
@@ -163,41 +176,27 @@ public sealed partial class Toolbox : Component
 
     private void CreateSurvivalWindows(int slots)
     {
-        Furnace = Create<FurnaceWnd>(ToolboxWindows.Furnace);
-        Craft = Create<CraftWnd>(ToolboxWindows.Craft);
-        Chest = Create<ChestWnd>(ToolboxWindows.Chest);
-        Armor = Create<ArmorWnd>(ToolboxWindows.Armor);
-        _windows = [Inventory, Craft, Furnace, Chest, Armor];
-        Armor.ArmorIcons.IconClicked += button => ChangeArmor(button, _ => Armor.ClearArmorIcon(button));
+        Create<FurnaceWnd>(ToolboxWindows.Furnace);
+        Create<CraftWnd>(ToolboxWindows.Craft);
+        Create<ChestWnd>(ToolboxWindows.Chest);
+        Create<ArmorWnd>(ToolboxWindows.Armor);
+        Armor.ArmorIcons.IconClicked += ArmorIconsOnIconClicked;
         for (int i = 0; i < slots; i++)
-            CreateButton(Armor.Palette, i).Clicked += button => ChangeArmor(button, Armor.SetArmor);
+            CreateButton(Armor.Palette, i).Clicked += ArmorBtnOnClicked;
         AddHeldButtons(Furnace.Palette, slots, FurnaceOnPressed);
         AddHeldButtons(Chest.ChestPalette, World.ChestTileEntity.ChestSize, (stack, count) => Chest.MoveItem(stack, count, isInventoryPalette: false));
         AddHeldButtons(Chest.InventoryPalette, slots, (stack, count) => Chest.MoveItem(stack, count, isInventoryPalette: true));
     }
 
-    private T Create<T>(Template template) where T : ToolboxWnd
+    private void Create<T>(Template template) where T : ToolboxWnd
     {
         T window = template.Clone<T>(SceneObject);
         window.Hotbar = Hotkeys.BackOuter;
-        return window;
+        _windows.Add(window);
     }
 
-    private static ToolBtn CreateButton(Palette palette, int index)
-    {
-        ToolBtn button = CreateEmptyBtn(palette.Items.SceneObject, index);
-        palette.AddButton(button);
-        return button;
-    }
-
-    private static ToolBtn CreateEmptyBtn(SceneObject parent, int index)
-    {
-        ToolBtn button = ToolboxTemplate.Slot.Clone<ToolBtn>(parent);
-        button.SceneObject.Name = index.ToString("000");
-        button.Selected = false;
-        button.Clear();
-        return button;
-    }
+    private T GetWindow<T>() where T : ToolboxWnd =>
+        (T?)_windows.Find(static window => window is T) ?? throw new InvalidOperationException($"This game has no {typeof(T).Name}.");
 
     /// <summary>Slots that give away a part of their stack, as long as they were held, when they are let go. With Shift it is all.</summary>
     private void AddHeldButtons(Palette palette, int count, Action<ItemStack, byte> move)
@@ -226,6 +225,10 @@ public sealed partial class Toolbox : Component
             button.SetCountLabelText($"{GetHeldCount(progress, stack.StackSize)}/{stack.StackSize}");
     }
 
+    private void ArmorBtnOnClicked(ToolBtn button) => ChangeArmor(button, Armor.SetArmor);
+
+    private void ArmorIconsOnIconClicked(ToolBtn button) => ChangeArmor(button, _ => Armor.ClearArmorIcon(button));
+
     private void ChangeArmor(ToolBtn button, Action<ItemStack> change)
     {
         if (button.ItemStack is not { } stack)
@@ -253,7 +256,7 @@ public sealed partial class Toolbox : Component
 
     private void OnAtlasUpdate()
     {
-        _icons.ChangePack(AtlasResources.Instance!);
-        ShowHotBar();
+        Icons.ChangePack(AtlasResources.Instance!);
+        SetHotkeys(Carried.HotBar);
     }
 }

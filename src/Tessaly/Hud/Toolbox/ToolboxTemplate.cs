@@ -24,18 +24,23 @@ public static class ToolboxTemplate
     /// <summary>Builds the hotbar into the overlay. Its slots and windows come when the overlay is laid out.</summary>
     public static Toolbox Build(SceneObject parent)
     {
-        SceneObject node = Look.Node(parent, "Toolbox", 0f, -304f);
-        Toolbox toolbox = node.Add<Toolbox>();
+        SceneObject node = Look.Open(Look.Node(parent, "Toolbox", 0f, -304f));
         SceneObject strip = Look.Node(node, "Hotkeys");
-        Hotkeys hotkeys = toolbox.Hotkeys = strip.Add<Hotkeys>();
-        hotkeys.BackOuter = Look.Sprite(strip, "BackOuter", "panel", 0f, HotbarY, 100, SlotSize + 2 * Rim, -10);
-        hotkeys.Items = Look.Node(strip, "Items", 0f, HotbarY).Add<UITablePositioned>();
-        hotkeys.Items.Padding = new Vector2(2f, 0f);
-        hotkeys.Items.Pivot = UITablePositioned.PivotPosition.Center;
-        hotkeys.Items.VerticalPivot = UITablePositioned.VerticalPivotPosition.Center;
-        hotkeys.ShowPaletteBtn = Look.IconButton(strip, "ShowPalette", "icon-bag", 0f, HotbarY);
-        hotkeys.BlockNameLabel = BlockNameLabel.Build(strip);
-        Look.Node(node, "Tip").Add<SlotTip>();
+        Hotkeys hotkeys = strip.Add(new Hotkeys
+        {
+            BackOuter = Look.Sprite(strip, "BackOuter", "panel", 0f, HotbarY, 100, SlotSize + 2 * Rim, -10),
+            Items = Look.Node(strip, "Items", 0f, HotbarY).Add(new UITablePositioned
+            {
+                Padding = new Vector2(2f, 0f),
+                Pivot = UITablePositioned.PivotPosition.Center,
+                VerticalPivot = UITablePositioned.VerticalPivotPosition.Center,
+            }),
+            ShowPaletteBtn = Look.IconButton(strip, "ShowPalette", "icon-bag", 0f, HotbarY),
+            BlockNameLabel = BlockNameLabel.Build(strip),
+        });
+        SlotTip.Build(node);
+        Toolbox toolbox = node.Add(new Toolbox { Hotkeys = hotkeys });
+        node.SetActive(true);
         return toolbox;
     }
 
@@ -51,28 +56,28 @@ public static class ToolboxTemplate
     private static ToolBtn FillSlot(SceneObject root, int size, bool isTouchable)
     {
         float scale = (float)size / SlotSize;
-        ToolBtn button = root.Add(new ToolBtn { IsTouchable = isTouchable });
-        button.BackgroudSprite = root.Add<Sprite>();
-        button.BackgroudSprite.SpriteName = "slot";
-        button.BackgroudSprite.SetSize(size, size);
-        button.FrameSprite = Look.Sprite(root, "Frame", "slot-selected", 0f, 0f, size, size, 1);
-        button.FrameSprite.SceneObject.SetActive(false);
-        button.ProgressSprite = Look.Sprite(root, "Progress", "white", 0f, -size * 0.5f + 5f, size - 10, size - 10, 2);
-        button.ProgressSprite.Pivot = Pivot.Bottom;
+        SceneObject icons = Look.Node(root, "IconContainer");
+        icons.LocalScale = new Vector3(scale);
+        ToolBtn button = root.Add(new ToolBtn
+        {
+            IsTouchable = isTouchable,
+            BackgroudSprite = root.Add(new Sprite { SpriteName = "slot", Width = size, Height = size }),
+            FrameSprite = Look.Sprite(root, "Frame", "slot-selected", 0f, 0f, size, size, 1),
+            ProgressSprite = Look.Sprite(root, "Progress", "white", 0f, -size * 0.5f + 5f, size - 10, size - 10, 2),
+            IconContainer = icons,
+            Icon = Look.Sprite(icons, "Icon", "", 0f, 0f, FlatSize, FlatSize, 3),
+            IconLeft = AddFace(icons, "IconLeft", Rotations.FromEuler(0f, 45f, 0f)),
+            IconRight = AddFace(icons, "IconRight", Rotations.FromEuler(0f, -45f, 0f)),
+            IconTop = AddFace(icons, "IconTop", Rotations.FromEuler(90f, 45f, 0f)),
+            DurabilitySprite = Look.Sprite(root, "Durability", "white", -20f * scale, -20f * scale, (int)(40f * scale), (int)(4f * scale), 5),
+            CountLbl = Look.Text(root, "Count", "", 24f * scale, -25f * scale, 18, Pivot.BottomRight, 6),
+        });
+        button.Selected = false;
+        button.ProgressSprite!.Pivot = Pivot.Bottom;
         button.ProgressSprite.Color = new Color(1f, 0.72f, 0.25f, 0.55f);
         button.ProgressSprite.SceneObject.SetActive(false);
-
-        SceneObject icons = button.IconContainer = Look.Node(root, "IconContainer");
-        icons.LocalScale = new Vector3(scale);
-        button.Icon = Look.Sprite(icons, "Icon", "", 0f, 0f, FlatSize, FlatSize, 3);
-        button.IconLeft = AddFace(icons, "IconLeft", Rotations.FromEuler(0f, 45f, 0f));
-        button.IconRight = AddFace(icons, "IconRight", Rotations.FromEuler(0f, -45f, 0f));
-        button.IconTop = AddFace(icons, "IconTop", Rotations.FromEuler(90f, 45f, 0f));
-
-        button.DurabilitySprite = Look.Sprite(root, "Durability", "white", -20f * scale, -20f * scale, (int)(40f * scale), (int)(4f * scale), 5);
-        button.DurabilitySprite.Pivot = Pivot.Left;
-        button.DurabilitySprite.SceneObject.SetActive(false);
-        button.CountLbl = Look.Text(root, "Count", "", 24f * scale, -25f * scale, 18, Pivot.BottomRight, 6);
+        button.DurabilitySprite!.Pivot = Pivot.Left;
+        button.DisableDurabilityProgress();
         if (isTouchable)
             root.Add<PressScale>().Target = icons;
         return button;

@@ -6,7 +6,7 @@ namespace Tessaly.Menus;
 /// <summary>A text input with a third button.</summary>
 public sealed class ParentalControlInputWnd : InputWnd
 {
-    public UIButtonAdv MiddleButton { get; set; } = null!;
+    public required UIButtonAdv MiddleButton { get; init; }
 
     public void ShowWnd(
         string wndName, string message, string inputText, bool showText, string leftBtn, string rightBtn, string middleButton, bool isPassword)

@@ -13,9 +13,9 @@ public sealed class ParentalControlRegisterWnd : DefaultWnd
     /// <summary>With the password and its confirmation. The base event stays silent.</summary>
     public new event Action<Result, string, string>? Closed;
 
-    public TextField PasswordInput { get; set; } = null!;
+    public required TextField PasswordInput { get; init; }
 
-    public TextField ConfirmPasswordInput { get; set; } = null!;
+    public required TextField ConfirmPasswordInput { get; init; }
 
     /// <param name="showLastInputs">Puts the password of the last try back.</param>
     public void ShowWnd(bool showLastInputs)

@@ -8,8 +8,6 @@ namespace Tessaly.Menus;
 /// <summary>The recipes of the windows of the parental lock.</summary>
 public static class ParentalTemplates
 {
-    private const int Inner = 420;
-
     public static readonly Template Waiting = new("MailWait", static root =>
     {
         root.Add<Panel>().Depth = WindowTemplates.PanelDepth;
@@ -39,27 +37,33 @@ public static class ParentalTemplates
 
     public static readonly Template Register = new("ParentalControlRegisterWnd", static root =>
     {
-        ParentalControlRegisterWnd window = root.Add<ParentalControlRegisterWnd>();
-        SceneObject rows = WindowTemplates.Frame(root, window);
-        window.PasswordInput = AddPassword(rows, LangResources.ParentalControlMessages.SetPasswordMsg);
-        window.ConfirmPasswordInput = AddPassword(rows, LangResources.ParentalControlMessages.ConfirmPasswordMsg);
-        WindowTemplates.AddButtons(window, rows);
+        var frame = new WindowFrame(root);
+        frame.Attach(new ParentalControlRegisterWnd
+        {
+            Label = frame.Title,
+            PasswordInput = AddPassword(frame.Rows, LangResources.ParentalControlMessages.SetPasswordMsg),
+            ConfirmPasswordInput = AddPassword(frame.Rows, LangResources.ParentalControlMessages.ConfirmPasswordMsg),
+            OkButton = frame.AddButtons(),
+        });
     });
 
     public static readonly Template Input = new("ParentalControlInputWnd", static root =>
     {
-        ParentalControlInputWnd window = root.Add<ParentalControlInputWnd>();
-        SceneObject rows = WindowTemplates.Frame(root, window);
-        window.Message = Look.Paragraph(rows, "Message", "", 0f, 0f, Inner);
-        window.Input = Look.Field(rows, "Input", "", 0f, 0f, Inner);
-        WindowTemplates.AddButtons(window, rows);
-        window.MiddleButton = Look.Button(rows, "Forgot", "", 0f, 0f, 408, 44, "button-blue");
+        var frame = new WindowFrame(root);
+        frame.Attach(new ParentalControlInputWnd
+        {
+            Label = frame.Title,
+            Message = frame.AddMessage(),
+            Input = frame.AddInput(),
+            OkButton = frame.AddButtons(),
+            MiddleButton = Look.Button(frame.Rows, "Forgot", "", 0f, 0f, 408, 44, "button-blue"),
+        });
     });
 
     private static TextField AddPassword(SceneObject rows, string caption)
     {
-        Look.Paragraph(rows, "Caption", caption, 0f, 0f, Inner, 20);
-        TextField field = Look.Field(rows, "Password", "", 0f, 0f, Inner);
+        Look.Paragraph(rows, "Caption", caption, 0f, 0f, WindowFrame.Inner, 20);
+        TextField field = Look.Field(rows, "Password", "", 0f, 0f, WindowFrame.Inner);
         field.IsPassword = true;
         field.CharacterLimit = Constants.ParentalControlMaxPasswordLength;
         return field;

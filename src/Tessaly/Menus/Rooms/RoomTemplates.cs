@@ -75,9 +75,11 @@ public static class RoomTemplates
 
     private static readonly Template WorldRow = new("World", root =>
     {
-        ListItem row = root.Add<ListItem>();
-        row.Background = Look.Sprite(root, "Background", "row", 0f, 0f, FormWidth - 10, 54, -1);
-        row.Label = FrontLook.AddLine(root, "Name", "", 0f, 0f, FormWidth - 50);
+        ListItem row = root.Add(new ListItem
+        {
+            Background = Look.Sprite(root, "Background", "row", 0f, 0f, FormWidth - 10, 54, -1),
+            Label = FrontLook.AddLine(root, "Name", "", 0f, 0f, FormWidth - 50),
+        });
         row.Label.HasTags = false;
         root.Add<TouchBox>().Size = new Vector3(FormWidth - 10, 54f, 0f);
         root.Add<DragRelay>();

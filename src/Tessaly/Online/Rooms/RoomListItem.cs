@@ -11,11 +11,11 @@ public sealed class RoomListItem : ListItem
     /// <summary>Where the eye stands when there is no lock beside it.</summary>
     private const float FreePlace = 165f;
 
-    public Label BottomLabel { get; set; } = null!;
+    public required Label BottomLabel { get; init; }
 
-    public Sprite LockSprite { get; set; } = null!;
+    public required Sprite LockSprite { get; init; }
 
-    public Sprite ReadOnlySprite { get; set; } = null!;
+    public required Sprite ReadOnlySprite { get; init; }
 
     public bool HasPassword
     {

@@ -62,10 +62,12 @@ public static class OnlineTemplates
 
     internal static readonly Template PlayerRow = new("Player", root =>
     {
-        ListImageItem row = root.Add<ListImageItem>();
-        row.Background = Look.Sprite(root, "Background", "row", 0f, 0f, RowWidth, RowHeight, -1);
-        row.Image = Look.Sprite(root, "Face", "", 30f - RowWidth / 2, 0f, 40, 40);
-        row.Label = Look.TextIn(root, "Name", "", 60f - RowWidth / 2, 0f, RowWidth - 70, 32, pivot: Pivot.Left);
+        ListImageItem row = root.Add(new ListImageItem
+        {
+            Background = Look.Sprite(root, "Background", "row", 0f, 0f, RowWidth, RowHeight, -1),
+            Image = Look.Sprite(root, "Face", "", 30f - RowWidth / 2, 0f, 40, 40),
+            Label = Look.TextIn(root, "Name", "", 60f - RowWidth / 2, 0f, RowWidth - 70, 32, pivot: Pivot.Left),
+        });
         row.Label.HasTags = false;
         row.Label.MaxLines = 1;
         root.Add<TouchBox>().Size = new Vector3(RowWidth, RowHeight, 0f);

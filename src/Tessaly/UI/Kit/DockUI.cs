@@ -32,7 +32,7 @@ public sealed class DockUI : Component
 
     public Dock Docking { get; set; }
 
-    public SceneObject ParentSpriteUI { get; set; } = null!;
+    public required SceneObject ParentSpriteUI { get; init; }
 
     public Side ParentSide { get; set; }
 

@@ -5,9 +5,9 @@ namespace Tessaly.UI;
 /// <summary>Keeps a sprite just behind the letters of a label, however wide the label is.</summary>
 public sealed class TextBacking : Component
 {
-    public Label Label { get; set; } = null!;
+    public required Label Label { get; init; }
 
-    public Sprite Background { get; set; } = null!;
+    public required Sprite Background { get; init; }
 
     public Vector2 Margin { get; set; } = new(10f, 2f);
 

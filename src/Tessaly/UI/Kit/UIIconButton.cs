@@ -11,7 +11,7 @@ public class UIIconButton : UIButtonAdv
     private EdgeAnchor? _topAnchor;
     private string _spriteName = "";
 
-    public Sprite Icon { get; set; } = null!;
+    public required Sprite Icon { get; init; }
 
     public void SetIconSprite(string spriteName) => Icon.SpriteName = spriteName;
 

@@ -49,14 +49,30 @@ public sealed class UIScrollViewAdv : ScrollView
         if (offset.Length() <= SmallestOffset)
             return;
         if (offset.Y < 0f)
-            BottomReached?.Invoke();
+            OnBottomReached();
         else if (offset.Y > 0f)
-            TopReached?.Invoke();
+            OnTopReached();
         else if (offset.X < 0f)
-            LeftReached?.Invoke();
+            OnLeftReached();
         else
-            RightReached?.Invoke();
+            OnRightReached();
     }
+
+    public void OnBottomReached() => BottomReached?.Invoke();
+
+    public void OnTopReached() => TopReached?.Invoke();
+
+    public void OnLeftReached() => LeftReached?.Invoke();
+
+    public void OnRightReached() => RightReached?.Invoke();
+
+    public void OnMovedLeft() => MovedLeft?.Invoke();
+
+    public void OnMovedRight() => MovedRight?.Invoke();
+
+    public void OnMovedBottom() => MovedBottom?.Invoke();
+
+    public void OnMovedTop() => MovedTop?.Invoke();
 
     protected override void OnFirstFrame() => _oldPosition = SceneObject.Position;
 
@@ -73,14 +89,20 @@ public sealed class UIScrollViewAdv : ScrollView
         {
             bool isLeft = position.X > _oldPosition.X;
             _oldPosition = position;
-            (isLeft ? MovedLeft : MovedRight)?.Invoke();
+            if (isLeft)
+                OnMovedLeft();
+            else
+                OnMovedRight();
         }
         position = SceneObject.Position;
         if (MathF.Abs(position.Y - _oldPosition.Y) > SmallestMove)
         {
             bool isTop = position.Y > _oldPosition.Y;
             _oldPosition = position;
-            (isTop ? MovedTop : MovedBottom)?.Invoke();
+            if (isTop)
+                OnMovedTop();
+            else
+                OnMovedBottom();
         }
     }
 }

@@ -7,7 +7,7 @@ public sealed class UIStateButton : UIIconButton
 {
     private bool _active;
 
-    public Sprite IconActive { get; set; } = null!;
+    public required Sprite IconActive { get; init; }
 
     public bool Active
     {

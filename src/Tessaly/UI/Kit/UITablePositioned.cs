@@ -71,6 +71,8 @@ public sealed class UITablePositioned : Component
         }
     }
 
+    public static int SortByName(SceneObject a, SceneObject b) => string.CompareOrdinal(a.Name, b.Name);
+
     /// <summary>Places the children now, or on the first frame when that is still to come.</summary>
     public void Reposition()
     {
@@ -113,7 +115,7 @@ public sealed class UITablePositioned : Component
             if (!child.IsDestroyed && (child.IsActiveSelf || !HideInactive))
                 _children.Add(child);
         if (Sorted)
-            CollectionsMarshal.AsSpan(_children).Sort(static (a, b) => string.CompareOrdinal(a.Name, b.Name));
+            CollectionsMarshal.AsSpan(_children).Sort(SortByName);
     }
 
     private void KeepInside()

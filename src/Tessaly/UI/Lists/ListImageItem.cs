@@ -5,7 +5,7 @@ namespace Tessaly.UI;
 /// <summary>A row with a picture.</summary>
 public class ListImageItem : ListItem
 {
-    public Sprite Image { get; set; } = null!;
+    public required Sprite Image { get; init; }
 
     /// <summary>The name of the picture.</summary>
     public string Sprite

@@ -9,7 +9,7 @@ public class ListItem : Component, IPoolable
     private object? _value;
     private DragRelay? _dragScrollView;
 
-    public Label Label { get; set; } = null!;
+    public required Label Label { get; init; }
 
     public Sprite? Background { get; set; }
 

@@ -12,28 +12,30 @@ public static class MessageTemplates
     private static readonly Template NoticeLine = new("Notice", root =>
     {
         OnScreenMessage line = BuildLine(root);
-        TextBacking backing = root.Add<TextBacking>();
-        backing.Label = line.Label;
-        backing.Background = line.Background;
+        root.Add(new TextBacking { Label = line.Label, Background = line.Background });
     });
 
     /// <summary>The chat. Its object is the top left corner.</summary>
     public static OnScreenMessagesScrollableWnd BuildChat(SceneObject parent)
     {
         SceneObject node = Look.Open(Look.Node(parent, "Chat"));
-        OnScreenMessagesScrollableWnd chat = node.Add<OnScreenMessagesScrollableWnd>();
-        chat.OnScreenMessage = ChatLine;
-        chat.Background = Look.Sprite(node, "Background", "backing", 0f, 0f, 100, 0, -1);
-        chat.Background.Pivot = Pivot.TopLeft;
+        Sprite background = Look.Sprite(node, "Background", "backing", 0f, 0f, 100, 0, -1);
+        background.Pivot = Pivot.TopLeft;
 
         SceneObject view = Look.Node(node, "View");
         view.Add<Panel>().Depth = 1;
         UIScrollViewAdv scrollView = view.Add<UIScrollViewAdv>();
         // New lines come at the bottom, so that is where the chat rests.
         scrollView.ContentPivot = Pivot.BottomLeft;
-        chat.Background.SceneObject.Add<TouchBox>().Size = new Vector3(100f, 100f, 0f);
-        chat.Background.SceneObject.Add<DragRelay>().ScrollView = scrollView;
-        chat.LinesTable = AddTable(view, 8f);
+        background.SceneObject.Add<TouchBox>().Size = new Vector3(100f, 100f, 0f);
+        background.SceneObject.Add<DragRelay>().ScrollView = scrollView;
+        OnScreenMessagesScrollableWnd chat = node.Add(new OnScreenMessagesScrollableWnd
+        {
+            OnScreenMessage = ChatLine,
+            Background = background,
+            ScrollView = scrollView,
+            LinesTable = AddTable(view, 8f),
+        });
         node.SetActive(true);
         return chat;
     }
@@ -42,9 +44,7 @@ public static class MessageTemplates
     public static OnScreenMessagesWnd BuildNotices(SceneObject parent)
     {
         SceneObject node = Look.Open(Look.Node(parent, "Notices"));
-        OnScreenMessagesWnd notices = node.Add<OnScreenMessagesWnd>();
-        notices.OnScreenMessage = NoticeLine;
-        notices.LinesTable = AddTable(node, 0f);
+        OnScreenMessagesWnd notices = node.Add(new OnScreenMessagesWnd { OnScreenMessage = NoticeLine, LinesTable = AddTable(node, 0f) });
         notices.LinesTable.Pivot = UITablePositioned.PivotPosition.Right;
         notices.LinesTable.Padding = new Vector2(0f, 2f);
         node.SetActive(true);
@@ -59,11 +59,9 @@ public static class MessageTemplates
         return table;
     }
 
-    private static OnScreenMessage BuildLine(SceneObject root)
+    private static OnScreenMessage BuildLine(SceneObject root) => root.Add(new OnScreenMessage
     {
-        OnScreenMessage line = root.Add<OnScreenMessage>();
-        line.Background = Look.Sprite(root, "Background", "backing", 0f, 0f, 100, LineHeight, -1);
-        line.Label = Look.Paragraph(root, "Label", "", 0f, 0f, 100, 18, Pivot.Left);
-        return line;
-    }
+        Background = Look.Sprite(root, "Background", "backing", 0f, 0f, 100, LineHeight, -1),
+        Label = Look.Paragraph(root, "Label", "", 0f, 0f, 100, 18, Pivot.Left),
+    });
 }

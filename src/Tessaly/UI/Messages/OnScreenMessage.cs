@@ -5,10 +5,10 @@ namespace Tessaly.UI;
 /// <summary>One line of a message list. Lines are used again and again while their list lives.</summary>
 public sealed class OnScreenMessage : Component
 {
-    public Label Label { get; set; } = null!;
+    public required Label Label { get; init; }
 
     /// <summary>Backs the line; its height is the step to the next one.</summary>
-    public Sprite Background { get; set; } = null!;
+    public required Sprite Background { get; init; }
 
     /// <summary>The line's key in its list.</summary>
     public int Id { get; private set; }

@@ -14,15 +14,16 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
     private bool _initialized;
     private bool _isAutoScrollEnabled = true;
     private int _backgroundMaxHeight;
-    private Panel _uiPanel = null!;
-    private UIScrollViewAdv _uiScrollView = null!;
     private TouchBox? _boxCollider;
     private double _autoScrollDisablingTime;
     private bool _newMessageArrived;
     private bool _maxHeightReached;
 
     /// <summary>Backs the whole list and grows with it.</summary>
-    public Sprite Background { get; set; } = null!;
+    public required Sprite Background { get; init; }
+
+    /// <summary>Holds the table of lines, and clips it.</summary>
+    public required UIScrollViewAdv ScrollView { get; init; }
 
     /// <summary>The touch area in screen pixels; touches in it belong to the list, not to the game.</summary>
     public Rect CollidersRect { get; set; }
@@ -32,10 +33,10 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
 
     public void Init(int width, int panelHeight, int maxMessagesCount, int maxLinesCount, Pivot pivot)
     {
-        _uiPanel.Clips = true;
-        _uiPanel.ClipCenter = new Vector2(width * 0.5f, -panelHeight * 0.5f);
-        _uiPanel.ClipSize = new Vector2(width, panelHeight);
-        _uiPanel.ClipOffset = Vector2.Zero;
+        ScrollView.Panel.Clips = true;
+        ScrollView.Panel.ClipCenter = new Vector2(width * 0.5f, -panelHeight * 0.5f);
+        ScrollView.Panel.ClipSize = new Vector2(width, panelHeight);
+        ScrollView.Panel.ClipOffset = Vector2.Zero;
         _backgroundMaxHeight = panelHeight;
         Init((int)MathF.Floor(width - LinesTable.SceneObject.LocalPosition.X), maxMessagesCount, maxLinesCount, pivot);
         Background.ClearAnchors();
@@ -67,34 +68,24 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
             CacheChatMessage(line);
         Background.SceneObject.SetActive(false);
         Background.Height = 0;
-        _uiPanel.SceneObject.LocalPosition = Vector3.Zero;
-        _uiPanel.ClipOffset = Vector2.Zero;
+        ScrollView.Panel.SceneObject.LocalPosition = Vector3.Zero;
+        ScrollView.Panel.ClipOffset = Vector2.Zero;
         _isAutoScrollEnabled = true;
         Id = 0;
-        _uiScrollView.ResetPosition();
+        ScrollView.ResetPosition();
     }
 
     public void Scroll(float val)
     {
         if (SceneObject.IsActive)
-            _uiScrollView.Scroll(val);
+            ScrollView.Scroll(val);
     }
 
     protected override void AwakeInternal()
     {
-        SceneObject scrolled = LinesTable.SceneObject.Parent!;
-        _uiPanel = scrolled.Get<Panel>()!;
-        _uiScrollView = scrolled.Get<UIScrollViewAdv>()!;
-        _uiScrollView.BottomReached += ScrollViewOnBottomReached;
-        _uiScrollView.MovedBottom += ScrollViewOnMovedBottom;
+        ScrollView.BottomReached += ScrollViewOnBottomReached;
+        ScrollView.MovedBottom += ScrollViewOnMovedBottom;
         _boxCollider = Background.SceneObject.Get<TouchBox>();
-    }
-
-    protected override void OnDestroyInternal()
-    {
-        base.OnDestroyInternal();
-        _uiScrollView.BottomReached -= ScrollViewOnBottomReached;
-        _uiScrollView.MovedBottom -= ScrollViewOnMovedBottom;
     }
 
     protected override void SetEnabled(bool value)
@@ -106,7 +97,7 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
         _newMessageArrived = false;
         LinesTable.Reposition();
         if (_maxHeightReached && IsNeedToResetPosition)
-            _uiScrollView.ResetPosition();
+            ScrollView.ResetPosition();
     }
 
     private void ScrollViewOnBottomReached() => _isAutoScrollEnabled = true;
@@ -124,7 +115,7 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
         OnScreenMessage line = TakeLine(out bool isRecycled);
         line.Init(message, Id++, isEnabled: true, colour, MessagePivot, MessageWith, MaxLinesCount, LinesTable.SceneObject, withBackground: false);
         PlaceLine(line, isRecycled);
-        _uiScrollView.UpdateScrollbars();
+        ScrollView.UpdateScrollbars();
         MessageInUse.Add(line.Id, line);
         FitBackground(line);
     }
@@ -147,10 +138,10 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
         {
             LinesTable.Reposition();
         }
-        else if (_uiPanel.IsVisible(MessageInUse.Values[0].Label))
+        else if (ScrollView.Panel.IsVisible(MessageInUse.Values[0].Label))
         {
             LinesTable.Reposition();
-            if (_uiScrollView.VerticalBar is { } bar)
+            if (ScrollView.VerticalBar is { } bar)
                 bar.Value = 0f;
         }
         else
@@ -166,7 +157,7 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
         if (_maxHeightReached)
         {
             if (IsNeedToResetPosition)
-                _uiScrollView.ResetPosition();
+                ScrollView.ResetPosition();
             return;
         }
         Background.SceneObject.SetActive(true);

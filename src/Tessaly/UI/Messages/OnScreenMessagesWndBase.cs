@@ -8,10 +8,10 @@ public abstract class OnScreenMessagesWndBase : Component
 {
     private bool _toggleState = true;
 
-    public UITablePositioned LinesTable { get; set; } = null!;
+    public required UITablePositioned LinesTable { get; init; }
 
     /// <summary>The recipe of a line.</summary>
-    public Template OnScreenMessage { get; set; } = null!;
+    public required Template OnScreenMessage { get; init; }
 
     /// <summary>Whether the list shows. It can't be shown while the player has switched it off.</summary>
     public bool Enabled

@@ -38,9 +38,9 @@ public class DefaultWnd : Component
     public bool HideOnClose { get; set; } = true;
 
     /// <summary>The title.</summary>
-    public Label Label { get; set; } = null!;
+    public required Label Label { get; init; }
 
-    public UIButtonAdv OkButton { get; set; } = null!;
+    public required UIButtonAdv OkButton { get; init; }
 
     /// <summary>True while any window of the kit shows: other screens leave their own buttons alone then.</summary>
     public static bool IsShowing => WindowStack.IsShowing<DefaultWnd>();

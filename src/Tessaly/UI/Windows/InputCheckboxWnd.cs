@@ -5,7 +5,7 @@ namespace Tessaly.UI;
 /// <summary>Asks for a text and a yes or no.</summary>
 public sealed class InputCheckboxWnd : InputWnd
 {
-    public Toggle Checkbox { get; set; } = null!;
+    public required Toggle Checkbox { get; init; }
 
     public bool Checked
     {

@@ -14,7 +14,7 @@ public class InputWnd : DialogWnd
     private Panel? _uiPanel;
     private int _initialPanelDepth;
 
-    public TextField Input { get; set; } = null!;
+    public required TextField Input { get; init; }
 
     /// <summary>The fonts of the text, by the last argument of <see cref="Show(string, string, string, bool, string, string, int, KeyboardKind, bool, bool, bool, bool, bool)"/>.</summary>
     public Font? BitmapFont { get; set; }

@@ -6,7 +6,7 @@ namespace Tessaly.UI;
 /// <summary>Tells the player something; there is only OK.</summary>
 public sealed class MessageWnd : DefaultWnd
 {
-    public Label TextLabel { get; set; } = null!;
+    public required Label TextLabel { get; init; }
 
     public void Show(string wndName, string text)
     {

@@ -7,11 +7,11 @@ namespace Tessaly.Hud;
 /// <summary>What the player wears, beside what there is to wear. A click puts a piece on or takes it off. No button leads here.</summary>
 public sealed class ArmorWnd : ToolboxWnd
 {
-    public Palette Palette { get; set; } = null!;
+    public required Palette Palette { get; init; }
 
-    public PlayerIcon PlayerIcon { get; set; } = null!;
+    public required PlayerIcon PlayerIcon { get; init; }
 
-    public ArmorIcons ArmorIcons { get; set; } = null!;
+    public required ArmorIcons ArmorIcons { get; init; }
 
     public override Toolbox.WindowType WindowType => Toolbox.WindowType.Armor;
 

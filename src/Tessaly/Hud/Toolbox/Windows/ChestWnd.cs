@@ -13,12 +13,12 @@ public sealed class ChestWnd : ToolboxWnd
     /// <summary>The contents of a chest changed, so its chunk has to be saved.</summary>
     public event Action<Chunk>? NotifyChunkChanged;
 
-    public Palette ChestPalette { get; set; } = null!;
+    public required Palette ChestPalette { get; init; }
 
-    public Palette InventoryPalette { get; set; } = null!;
+    public required Palette InventoryPalette { get; init; }
 
     /// <summary>The title above the chest.</summary>
-    public Label ChestLabel { get; set; } = null!;
+    public required Label ChestLabel { get; init; }
 
     public override Toolbox.WindowType WindowType => Toolbox.WindowType.Chest;
 

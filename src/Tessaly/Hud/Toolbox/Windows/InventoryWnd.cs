@@ -14,13 +14,13 @@ public sealed class InventoryWnd : ToolboxWnd
 
     public event Action? CraftButtonClicked;
 
-    public Palette Palette { get; set; } = null!;
+    public required Palette Palette { get; init; }
 
     /// <summary>Only survival games have it.</summary>
-    public UIButtonAdv? CraftButton { get; set; }
+    public UIButtonAdv? CraftButton { get; init; }
 
     /// <summary>Only survival games have it, and they keep it hidden.</summary>
-    public UIButtonAdv? ArmorButton { get; set; }
+    public UIButtonAdv? ArmorButton { get; init; }
 
     public override Toolbox.WindowType WindowType => Toolbox.WindowType.Inventory;
 

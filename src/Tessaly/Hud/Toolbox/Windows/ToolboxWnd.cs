@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Blocks;
@@ -13,24 +14,31 @@ public abstract class ToolboxWnd : Component
 
     public static event Action? CloseButtonClicked;
 
+    /// <summary>The window was pressed beside its slots and buttons, or let go.</summary>
+    public event Action<bool>? BackgroundPressed;
+
     public static Toolbox.WindowType ActiveWindow => WindowStack.Find<ToolboxWnd>()?.WindowType ?? Toolbox.WindowType.None;
 
     public static bool IsShowing => ActiveWindow != Toolbox.WindowType.None;
 
     /// <summary>The atlas with the icon of a stack.</summary>
-    public static Func<ItemStack, SpriteAtlas> GetAtlasFunc { get; set; } = null!;
+    [AllowNull]
+    public static Func<ItemStack, SpriteAtlas> GetAtlasFunc { get => field ?? throw NoToolbox(); set; }
 
-    public static InventoryPlayer InventoryPlayer { get; set; } = null!;
+    [AllowNull]
+    public static InventoryPlayer InventoryPlayer { get => field ?? throw NoToolbox(); set; }
 
-    public Sprite BackgroundOuter { get; set; } = null!;
+    public required ToolboxFrame Frame { get; init; }
 
-    public UIButtonAdv CloseButton { get; set; } = null!;
+    public Sprite BackgroundOuter => Frame.Background;
+
+    public UIButtonAdv CloseButton => Frame.CloseButton;
 
     /// <summary>The title.</summary>
-    public Label Label { get; set; } = null!;
+    public Label Label => Frame.Title;
 
     /// <summary>What the window stands on.</summary>
-    public Sprite Hotbar { get; set; } = null!;
+    public Sprite? Hotbar { get; set; }
 
     public abstract Toolbox.WindowType WindowType { get; }
 
@@ -70,11 +78,17 @@ public abstract class ToolboxWnd : Component
             button.Init(stack, GetAtlasFunc(stack), stack.StackSize);
     }
 
-    protected override void OnCreated() => CloseButton.Clicked += OnCloseButtonClicked;
+    protected override void OnCreated()
+    {
+        BackgroundOuter.SceneObject.GetOrAdd<TouchBox>().Pressed += state => BackgroundPressed?.Invoke(state);
+        CloseButton.Clicked += OnCloseButtonClicked;
+    }
 
     protected override void OnEnabled() => Fit();
 
     protected override void OnLateFrame() => Fit();
+
+    private static InvalidOperationException NoToolbox() => new("No toolbox has been set up.");
 
     /// <summary>The room that a banner takes at the top. One at the bottom has raised the hotbar already.</summary>
     private static float MakeOffset() => HUD.Instance?.AdsService.TopBannerField?.Height ?? 0f;

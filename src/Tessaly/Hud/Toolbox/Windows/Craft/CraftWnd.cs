@@ -1,4 +1,3 @@
-using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
@@ -13,7 +12,6 @@ namespace Tessaly.Hud;
 public sealed class CraftWnd : ToolboxWnd
 {
     private const int MaxIdleRows = 50;
-    private SceneObjectPool<CraftListItem> _craftListItemsCache = null!;
     private IReadOnlyList<Recipe> _recipes = [];
     private Recipe? _selectedRecipe;
     private CraftGroup _selectedCraftGroup;
@@ -28,17 +26,16 @@ public sealed class CraftWnd : ToolboxWnd
 
     public override LocationType LocationType => LocationType.Craft;
 
-    public CraftButton CraftButton { get; set; } = null!;
+    public required CraftButton CraftButton { get; init; }
 
-    public Label Description { get; set; } = null!;
+    public required CraftDescriptionSection CraftDescriptionSection { get; init; }
 
-    public UIScrollViewAdv ScrollView { get; set; } = null!;
-
-    /// <summary>Places the rows.</summary>
-    public Grid Rows { get; set; } = null!;
+    public required CraftRecipesList CraftRecipesList { get; init; }
 
     /// <summary>The button of each group that is offered.</summary>
-    public Dictionary<CraftGroup, UIButtonAdv> GroupButtons { get; } = [];
+    public required IReadOnlyDictionary<CraftGroup, UIButtonAdv> GroupButtons { get; init; }
+
+    private SceneObjectPool<CraftListItem> Rows => field ??= new(ToolboxWindows.Recipe, CraftRecipesList.Table.SceneObject, 0, MaxIdleRows);
 
     /// <summary>Offers other recipes, the blocks first.</summary>
     public void SetRecipesList(IReadOnlyList<Recipe> recipes)
@@ -50,15 +47,19 @@ public sealed class CraftWnd : ToolboxWnd
     /// <summary>Shows what the inventory allows now.</summary>
     public void Initialize()
     {
-        foreach (CraftListItem row in _craftListItemsCache)
-            row.Refresh(InventoryPlayer);
+        ReInitRecipesList();
         CraftButton.Init(_selectedRecipe, InventoryPlayer);
+    }
+
+    public void SetSelectedCraftTypeButton(CraftGroup selected)
+    {
+        foreach ((CraftGroup group, UIButtonAdv button) in GroupButtons)
+            button.SetFace(group == selected ? "button-blue" : "button-quiet");
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        _craftListItemsCache = new SceneObjectPool<CraftListItem>(ToolboxWindows.Recipe, Rows.SceneObject, 0, MaxIdleRows);
         CraftButton.Clicked += CraftButtonOnClicked;
         foreach ((CraftGroup group, UIButtonAdv button) in GroupButtons)
             button.Clicked += () => CraftTypeButtonOnClick(group);
@@ -73,34 +74,39 @@ public sealed class CraftWnd : ToolboxWnd
     private void ShowGroup(CraftGroup selected)
     {
         _selectedCraftGroup = selected;
-        foreach ((CraftGroup group, UIButtonAdv button) in GroupButtons)
-            button.SetFace(group == selected ? "button-blue" : "button-quiet");
-        _craftListItemsCache.PutAll();
+        SetSelectedCraftTypeButton(selected);
+        Rows.PutAll();
         int index = 0;
         foreach (Recipe recipe in _recipes)
         {
             if (recipe.CraftGroup != selected)
                 continue;
-            CraftListItem row = _craftListItemsCache.Get();
+            CraftListItem row = Rows.Get();
             row.SceneObject.Name = index++.ToString("0000");
-            row.DragScrollView.ScrollView = ScrollView;
+            row.DragScrollView.ScrollView = CraftRecipesList.ScrollView;
             row.OnClick += RecipeListItemOnOnClick;
             row.Init(recipe, InventoryPlayer);
         }
-        Rows.Reposition();
-        ScrollView.ResetPosition();
+        CraftRecipesList.Reposition();
+        CraftRecipesList.ResetDraggablePanel();
         SelectFirst();
+    }
+
+    private void ReInitRecipesList()
+    {
+        foreach (CraftListItem row in Rows)
+            row.Refresh(InventoryPlayer);
     }
 
     private void SelectFirst()
     {
-        if (_craftListItemsCache.FirstOrDefault() is { } first)
+        if (Rows.FirstOrDefault() is { } first)
         {
             RecipeListItemOnOnClick(first);
             return;
         }
         _selectedRecipe = null;
-        Description.Text = "";
+        CraftDescriptionSection.Text = "";
         CraftButton.Init(null, InventoryPlayer);
     }
 
@@ -108,9 +114,9 @@ public sealed class CraftWnd : ToolboxWnd
     {
         Audio.PlayButtonClick();
         _selectedRecipe = chosen.GetValue<Recipe>()!;
-        Description.Text = _selectedRecipe.Description;
+        CraftDescriptionSection.Text = _selectedRecipe.Description;
         CraftButton.Init(_selectedRecipe, InventoryPlayer);
-        foreach (CraftListItem row in _craftListItemsCache)
+        foreach (CraftListItem row in Rows)
             row.Selected = row == chosen;
     }
 
@@ -122,9 +128,11 @@ public sealed class CraftWnd : ToolboxWnd
         if (!recipe.CanBeCrafted(InventoryPlayer))
         {
             CraftShortageRsources?.Invoke(recipe.GetShortageRsources(InventoryPlayer));
+            Logger.Log(Logger.LogComponents.GUI, "selected recipe is not null");
             return;
         }
         CraftButtonClicked?.Invoke(recipe);
         Initialize();
+        Logger.Log(Logger.LogComponents.GUI, "Initialize");
     }
 }

@@ -15,27 +15,32 @@ public sealed class FurnaceWnd : ToolboxWnd
     private const float PreviewAlpha = 0.33f;
     private FurnaceTileEntity? _furnaceTileEntity;
 
+    public enum ToolBtnType
+    {
+        Source = 0,
+        Fuel = 1,
+        Result = 2,
+    }
+
     /// <summary>The contents of a furnace changed, so its chunk has to be saved.</summary>
     public event Action<Chunk>? NotifyChunkChanged;
 
-    public ToolBtn Source { get; set; } = null!;
+    public required ToolBtn Source { get; init; }
 
-    public ToolBtn Fuel { get; set; } = null!;
+    public required ToolBtn Fuel { get; init; }
 
-    public ToolBtn Result { get; set; } = null!;
+    public required ToolBtn Result { get; init; }
 
-    public Palette Palette { get; set; } = null!;
+    public required Palette Palette { get; init; }
 
     /// <summary>What the stacks in the palette are for.</summary>
-    public Label PaletteLabel { get; set; } = null!;
+    public required Label PaletteLabel { get; init; }
 
-    /// <summary>Burns down with the fuel.</summary>
-    public Sprite FireIcon { get; set; } = null!;
+    public required FireIcon FireIcon { get; init; }
 
-    /// <summary>Fills until the next item is done.</summary>
-    public Sprite ProgressArrow { get; set; } = null!;
+    public required ProgressArrow ProgressArrow { get; init; }
 
-    public Label Description { get; set; } = null!;
+    public required CraftDescriptionSection Description { get; init; }
 
     public override Toolbox.WindowType WindowType => Toolbox.WindowType.Furnace;
 
@@ -73,8 +78,7 @@ public sealed class FurnaceWnd : ToolboxWnd
         {
             UnsubscribeOnEvent();
             _furnaceTileEntity = furnace;
-            furnace.NotifyChangeBurnTime += OnChangeBurnTime;
-            furnace.NotifySmeltChangeState += OnSmeltChangeState;
+            SubscribeOnEvent();
             Select(Source);
             RefreshFurnace();
             OnChangeBurnTime(furnace.FurnaceBurnTime, furnace.CurrentItemBurnTime, furnace.FurnaceCookTime);
@@ -115,15 +119,41 @@ public sealed class FurnaceWnd : ToolboxWnd
         DoNotifyChunkChanged();
     }
 
+    /// <summary>A tap selects a slot. On the selected one, and on the result, it gives the stack to the player as far as there is room.</summary>
+    public void ToolButtonOnClicked(ToolBtnType type)
+    {
+        ToolBtn slot = type switch
+        {
+            ToolBtnType.Source or ToolBtnType.Result => Source,
+            ToolBtnType.Fuel => Fuel,
+            _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
+        };
+        if (type == ToolBtnType.Result)
+            Furnace.Result = GiveBack(Furnace.Result);
+        else if (slot.Selected)
+            SelectedFurnaceItem = GiveBack(SelectedFurnaceItem);
+        Select(slot);
+        RefreshFurnace();
+        InitPalette();
+        InventoryPlayer.CheckInventoryItems();
+    }
+
+    public void RemoveAllSelections() => Source.Selected = Fuel.Selected = false;
+
     protected override void OnCreated()
     {
         base.OnCreated();
-        Source.Clicked += _ => ToolButtonOnClicked(Source);
-        Fuel.Clicked += _ => ToolButtonOnClicked(Fuel);
-        Result.Clicked += _ => ResultOnClicked();
+        Source.Clicked += _ => ToolButtonOnClicked(ToolBtnType.Source);
+        Fuel.Clicked += _ => ToolButtonOnClicked(ToolBtnType.Fuel);
+        Result.Clicked += OnResultOnClicked;
+        AtEnd(UnsubscribeOnEvent);
     }
 
-    protected override void OnDestroyed() => UnsubscribeOnEvent();
+    private void SubscribeOnEvent()
+    {
+        Furnace.NotifyChangeBurnTime += OnChangeBurnTime;
+        Furnace.NotifySmeltChangeState += OnSmeltChangeState;
+    }
 
     private void UnsubscribeOnEvent()
     {
@@ -137,43 +167,27 @@ public sealed class FurnaceWnd : ToolboxWnd
         Source.Selected && !Furnace.IsBurning
         && InventoryPlayer.GetRoomFor(held) >= held.StackSize && InventoryPlayer.AddItemStackToInventory(held);
 
-    private void ToolButtonOnClicked(ToolBtn slot)
+    /// <summary>A result that is only previewed takes no taps.</summary>
+    private void OnResultOnClicked(ToolBtn button)
     {
-        if (slot.Selected && SelectedFurnaceItem is { } held)
-        {
-            InventoryPlayer.AddItemStackToInventory(held);
-            if (held.StackSize == 0)
-                SelectedFurnaceItem = null;
-            DoNotifyChunkChanged();
-        }
-        Select(slot);
-        Finish();
+        if (Furnace.Result != null)
+            ToolButtonOnClicked(ToolBtnType.Result);
     }
 
-    private void ResultOnClicked()
+    /// <summary>Returns what found no room with the player.</summary>
+    private ItemStack? GiveBack(ItemStack? stack)
     {
-        if (Furnace.Result is { } done)
-        {
-            InventoryPlayer.AddItemStackToInventory(done);
-            if (done.StackSize == 0)
-                Furnace.Result = null;
-            DoNotifyChunkChanged();
-        }
-        Select(Source);
-        Finish();
-    }
-
-    private void Finish()
-    {
-        RefreshFurnace();
-        InitPalette();
-        InventoryPlayer.CheckInventoryItems();
+        if (stack == null)
+            return null;
+        InventoryPlayer.AddItemStackToInventory(stack);
+        DoNotifyChunkChanged();
+        return stack.StackSize == 0 ? null : stack;
     }
 
     private void Select(ToolBtn slot)
     {
-        Source.Selected = slot == Source;
-        Fuel.Selected = slot == Fuel;
+        RemoveAllSelections();
+        slot.Selected = true;
     }
 
     private void RefreshFurnace()
@@ -194,8 +208,14 @@ public sealed class FurnaceWnd : ToolboxWnd
 
     private void OnChangeBurnTime(int burnTime, int itemBurnTime, int cookTime)
     {
-        FireIcon.Fill = burnTime <= 0 ? 0f : (float)burnTime / itemBurnTime;
-        ProgressArrow.Fill = burnTime <= 0 ? 0f : (float)cookTime / FurnaceTileEntity.TicksForItem;
+        if (burnTime <= 0)
+        {
+            FireIcon.Reset();
+            ProgressArrow.Reset();
+            return;
+        }
+        FireIcon.SetProgress((float)burnTime / itemBurnTime);
+        ProgressArrow.SetProgress(1f - (float)cookTime / FurnaceTileEntity.TicksForItem);
     }
 
     private void OnSmeltChangeState()

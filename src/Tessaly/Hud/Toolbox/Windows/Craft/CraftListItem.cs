@@ -8,7 +8,7 @@ public sealed class CraftListItem : ListItem
 {
     private static readonly Color Missing = new(0.74f, 0.69f, 0.65f);
 
-    public ToolBtn ToolBtn { get; set; } = null!;
+    public required ToolBtn ToolBtn { get; init; }
 
     public bool Selected
     {

@@ -11,12 +11,12 @@ public sealed class CraftButton : Component
 
     public event Action? Clicked;
 
-    public UIButtonAdv Button { get; set; } = null!;
+    public required UIButtonAdv Button { get; init; }
 
-    public ToolBtn Result { get; set; } = null!;
+    public required ToolBtn Result { get; init; }
 
     /// <summary>A slot for each component that a recipe can have.</summary>
-    public ToolBtn[] Items { get; set; } = [];
+    public required ToolBtn[] Items { get; init; }
 
     public void Init(Recipe? recipe, InventoryPlayer inventory)
     {
