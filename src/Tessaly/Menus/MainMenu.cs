@@ -25,7 +25,6 @@ public sealed class MainMenu : Component
     private const int LoaderDepth = 90;
     private readonly Dictionary<Template, Component> _windows = [];
     private Loader? _loader;
-    private ProgressBar _progressBar = null!;
     private MemoryController? _memoryController;
 
     public static event Action? FadeClicked;
@@ -70,7 +69,7 @@ public sealed class MainMenu : Component
     public Loader Loader => _loader ??= BuildLoader();
 
     /// <summary>The loading panel. It lives on into the game scene.</summary>
-    public ProgressBar ProgressBar => _progressBar;
+    public ProgressBar ProgressBar { get; private set; } = null!;
 
     private AgreementRoad Agreement => field ??= new AgreementRoad(this);
 
@@ -100,7 +99,7 @@ public sealed class MainMenu : Component
             Fade.PlayReverse();
         if (action == null)
             return;
-        this.DelayedStart(() => _progressBar.SetProgress(5, null), 0.3f);
+        this.DelayedStart(() => ProgressBar.SetProgress(5, null), 0.3f);
         AfterFade(action);
     }
 
@@ -136,7 +135,7 @@ public sealed class MainMenu : Component
         Globals.SavedGame = SavedGame;
         Globals.IsMultiplayerMode = isMultiplayer;
         if (!isMultiplayer)
-            _progressBar.SetProgress(_progressBar.Progress + 10, null);
+            ProgressBar.SetProgress(ProgressBar.Progress + 10, null);
         new GameLauncher(this).Start();
     }
 
@@ -191,11 +190,11 @@ public sealed class MainMenu : Component
         Globals.IsGameMode = false;
         Globals.IsMultiplayerMode = false;
         OptionsStorage.LoadPlayerName();
-        _progressBar = ProgressBar.Instance ?? BuildProgressBar();
-        _progressBar.Enabled = false;
-        _progressBar.Reset();
-        _progressBar.CancelButtonClicked += OnLoadingCancelled;
-        AtEnd(() => _progressBar.CancelButtonClicked -= OnLoadingCancelled);
+        ProgressBar = ProgressBar.Instance ?? BuildProgressBar();
+        ProgressBar.Enabled = false;
+        ProgressBar.Reset();
+        ProgressBar.CancelButtonClicked += OnLoadingCancelled;
+        AtEnd(() => ProgressBar.CancelButtonClicked -= OnLoadingCancelled);
         Language.Changed += OnLanguageChanged;
         AtEnd(() => Language.Changed -= OnLanguageChanged);
         Fade.SceneObject.Get<TouchBox>()!.Pressed += OnFadePressed;
@@ -313,7 +312,7 @@ public sealed class MainMenu : Component
         foreach (Component window in _windows.Values)
             window.SceneObject.Destroy();
         _windows.Clear();
-        _progressBar.InitLocalization();
+        ProgressBar.InitLocalization();
     }
 
     private void AfterFade(Action action) => this.DelayedStart(action, Fade.Duration + 0.1f);

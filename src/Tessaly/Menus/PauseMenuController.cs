@@ -17,21 +17,32 @@ public sealed class PauseMenuController : Component
 
     public static bool IsPaused { get; private set; }
 
-    public MenuPage PausePanel { get; private set; } = null!;
+    public required MenuPage PausePanel { get; init; }
 
-    public LoadingPanelManager LoadingPanel { get; private set; } = null!;
+    public required LoadingPanelManager LoadingPanel { get; init; }
 
-    public static void ShowAds(string placement)
+    public static PauseMenuController Build(SceneObject parent)
     {
-        VedeZezuzAdController.ShowBanner(placement);
-        VedeZezuzAdController.ShowMrec(placement);
+        MenuPage page = FrontLook.AddPage(parent, "PausePanel", "GameMenuWnd_GAME_MENU", 380, 200);
+        page.SceneObject.Get<Panel>()!.Depth = PanelDepth;
+        Look.ScreenShade(page.SceneObject);
+        page.DefaultButton = FrontLook.AddButton(page.SceneObject, "Resume", "GameMenuWnd_BACK_GAME", 0f, 12f, 300);
+
+        LoadingPanelManager loading = LoadingPanelManager.Build(parent);
+        // The game shows its own spinner while it saves, and may have to ask the player something.
+        loading.IsDiscreet = true;
+        loading.LoadScene = false;
+        loading.CancelButton.Enabled = false;
+
+        var pause = new PauseMenuController { PausePanel = page, LoadingPanel = loading };
+        page.Lead(pause.OnResumeClicked, pause.OnResumeClicked);
+        FrontLook.AddButton(page.SceneObject, "Quit", "GameMenuWnd_QUIT_TITLE", 0f, -52f, 300, pause.OnQuitToMenuClicked, "button-blue");
+        return parent.Add(pause);
     }
 
-    public static void HideAds(string placement)
-    {
-        VedeZezuzAdController.ShowBanner(placement);
-        VedeZezuzAdController.HideMrec();
-    }
+    public static void ShowAds(string placement) => VedeZezuzAdController.ShowAds(placement);
+
+    public static void HideAds(string placement) => VedeZezuzAdController.HideAds(placement);
 
     public void PauseGame()
     {
@@ -74,19 +85,5 @@ public sealed class PauseMenuController : Component
         QuitRequested?.Invoke();
     }
 
-    protected override void OnCreated()
-    {
-        IsPaused = false;
-        PausePanel = FrontLook.AddPage(SceneObject, "PausePanel", "GameMenuWnd_GAME_MENU", 380, 200, OnResumeClicked);
-        SceneObject page = PausePanel.SceneObject;
-        page.Get<Panel>()!.Depth = PanelDepth;
-        Look.ScreenShade(page);
-        PausePanel.DefaultButton = FrontLook.AddButton(page, "Resume", "GameMenuWnd_BACK_GAME", 0f, 12f, 300, OnResumeClicked);
-        FrontLook.AddButton(page, "Quit", "GameMenuWnd_QUIT_TITLE", 0f, -52f, 300, OnQuitToMenuClicked, "button-blue");
-        LoadingPanel = LoadingPanelManager.Build(SceneObject);
-        // The game shows its own spinner while it saves, and may have to ask the player something.
-        LoadingPanel.IsDiscreet = true;
-        LoadingPanel.LoadScene = false;
-        LoadingPanel.CancelButton!.Enabled = false;
-    }
+    protected override void OnCreated() => IsPaused = false;
 }

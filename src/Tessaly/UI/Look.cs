@@ -40,6 +40,10 @@ public static class Look
         return made;
     }
 
+    /// <summary>The ground of a window, with the band for its title at the top.</summary>
+    public static Sprite Window(SceneObject parent, int width, int height, float y = 0f) =>
+        Sprite(parent, "Background", "window", 0f, y, width, height, -10);
+
     /// <summary>A text that takes the space it needs around its pivot.</summary>
     public static Label Text(SceneObject parent, string name, string text, float x, float y, int size = TextSize,
         Pivot pivot = Pivot.Center, int depth = 10)
@@ -60,6 +64,15 @@ public static class Look
         Label label = Text(parent, name, text, x, y, size, pivot, depth);
         label.SetSize(width, height);
         label.Fit = TextFit.Shrink;
+        return label;
+    }
+
+    /// <summary>The same on one line.</summary>
+    public static Label Line(SceneObject parent, string name, string text, float x, float y, int width, int height,
+        int size = TextSize, Pivot pivot = Pivot.Center)
+    {
+        Label label = TextIn(parent, name, text, x, y, width, height, size, pivot);
+        label.MaxLines = 1;
         return label;
     }
 

@@ -19,7 +19,7 @@ public static class CrossAdTemplates
         const int width = 560;
         root.Add<Panel>().Depth = WindowTemplates.PanelDepth;
         Look.ScreenShade(root);
-        Sprite background = Look.Sprite(root, "Background", "window", 0f, 0f, width, 560, -10);
+        Sprite background = Look.Window(root, width, 560);
         SceneObject title = Look.Node(root, "Title");
         title.Add(new ScreenAnchor { Side = Side.Top, Container = background, PixelOffset = new Vector2(0f, -24f) });
         SceneObject middle = Look.Node(root, "Middle");

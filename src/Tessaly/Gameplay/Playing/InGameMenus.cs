@@ -53,7 +53,7 @@ internal sealed class InGameMenus(Game game) : Component
 
     private PauseMenuController MakePause()
     {
-        PauseMenuController pause = SceneObject.Add<PauseMenuController>();
+        PauseMenuController pause = PauseMenuController.Build(SceneObject);
         pause.PauseChanged += isPaused => game.SetInputState(!isPaused);
         pause.QuitRequested += game.QuitToTitle;
         return pause;

@@ -16,14 +16,14 @@ public static class HelpTemplates
         FrontLook.AddFrame(root, "EulaWnd_TITLE", 760, 580);
         Look.Sprite(root, "Inner", "panel", 0f, 14f, width + 50, 424);
         UIScrollViewAdv view = Look.ScrollArea(root, "Text", -6f, 14f, width, 400, FrontLook.PageDepth + 1);
-        root.Add(new EulaWnd
+        EulaWnd window = root.Add(new EulaWnd
         {
             ScrollView = view,
             Label = Look.Paragraph(view.SceneObject, "Label", "", 4f, 0f, width - 8, 19, Pivot.TopLeft),
             DeclineButton = FrontLook.AddButton(root, "Decline", "EulaWnd_DECLINE", 0f, -242f, 220, face: "button-quiet"),
             AcceptButton = FrontLook.AddButton(root, "Accept", "EulaWnd_ACCEPT", 245f, -242f, 220),
         });
-        FrontLook.AddButton(root, "Back", "Front_BACK", -245f, -242f, 220, () => root.Get<EulaWnd>()!.Back!(), "button-quiet");
+        FrontLook.AddBackButton(window, -245f, -242f, 220);
     });
 
     public static readonly Template OnlineHelp = new("OnlineHelpWnd", static root =>
@@ -66,7 +66,7 @@ public static class HelpTemplates
     /// <summary>The page that says what mouse and keys do.</summary>
     internal static MenuPage BuildControls(SceneObject parent, HomePage home)
     {
-        MenuPage page = FrontLook.AddPage(parent, "ControlsPanel", "Front_CONTROLS_TITLE", ControlsWidth, ControlsHeight, back: null);
+        MenuPage page = FrontLook.AddPage(parent, "ControlsPanel", "Front_CONTROLS_TITLE", ControlsWidth, ControlsHeight);
         page.Back = () => home.ReturnFrom(page);
         page.DefaultButton = FrontLook.AddButton(page.SceneObject, "Understood", "Front_UNDERSTOOD", 0f, -246f, 240, page.Back);
         home.ControlsButton.Clicked += FrontLook.WithClick(() => home.Open(page));

@@ -12,7 +12,6 @@ internal sealed class CrossPromotion(MainMenu menu)
     private const int StartsOfRest = 5;
     private const float Scale = 0.7f;
     private const float VersionHeight = 28f;
-    private CrossAdContainer _holder = null!;
 
     private CrossAdsWnd CrossAdsWindow => menu.GetWindow<CrossAdsWnd>(CrossAdTemplates.Window, window => window.Closed += OnWindowClosed);
 
@@ -25,22 +24,23 @@ internal sealed class CrossPromotion(MainMenu menu)
         if (OptionsStorage.CrossAdsPeriod > 0)
             return;
         const float margin = 10f + CrossAdTemplates.Size * Scale * 0.5f;
-        _holder = CrossAdTemplates.Container.Clone<CrossAdContainer>(FrontLook.AddCorner(menu.Home.SceneObject, Side.BottomRight, -margin, margin + VersionHeight));
-        _holder.SceneObject.LocalScale = new Vector3(Scale);
-        _holder.Clicked += () =>
+        SceneObject corner = FrontLook.AddCorner(menu.Home.SceneObject, Side.BottomRight, -margin, margin + VersionHeight);
+        var holder = CrossAdTemplates.Container.Clone<CrossAdContainer>(corner);
+        holder.SceneObject.LocalScale = new Vector3(Scale);
+        holder.Clicked += () =>
         {
             menu.LeaveMainPage();
             CrossAdsWindow.Show();
         };
-        menu.Home.Shown += OnHomeShown;
+        menu.Home.Shown += isShown => OnHomeShown(holder, isShown);
     }
 
-    private void OnHomeShown(bool isShown)
+    private static void OnHomeShown(CrossAdContainer holder, bool isShown)
     {
         if (isShown && OptionsStorage.CrossAdsPeriod == 0)
-            _holder.Show();
+            holder.Show();
         else
-            _holder.Close();
+            holder.Close();
     }
 
     private void OnWindowClosed(DefaultWnd.Result result)

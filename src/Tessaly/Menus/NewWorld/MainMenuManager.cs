@@ -30,36 +30,32 @@ public sealed class MainMenuManager : Component
     /// <summary>Tells what is wrong with a name.</summary>
     public required Prompts Prompts { get; init; }
 
-    public SceneObject ExitPanel { get; set; } = null!;
+    public required SceneObject ExitPanel { get; init; }
 
-    public SceneObject ModePanel { get; set; } = null!;
+    public required SceneObject ModePanel { get; init; }
 
-    public SceneObject SelectWorldModePanel { get; set; } = null!;
+    public required SceneObject SelectWorldModePanel { get; init; }
 
-    public SceneObject SurvivalModePanel { get; set; } = null!;
+    public required SceneObject SurvivalModePanel { get; init; }
 
-    public SceneObject CreativeModePanel { get; set; } = null!;
+    public required SceneObject CreativeModePanel { get; init; }
 
-    public UIButtonAdv SurvivalButton { get; set; } = null!;
+    public required UIButtonAdv SurvivalButton { get; init; }
 
-    public UIButtonAdv CreativeButton { get; set; } = null!;
+    public required UIButtonAdv CreativeButton { get; init; }
 
-    public TextField SurvivalInput { get; set; } = null!;
+    public required TextField SurvivalInput { get; init; }
 
-    public TextField CreativeInput { get; set; } = null!;
+    public required TextField CreativeInput { get; init; }
 
-    public WorldSettingsDropdownController WorldSettings { get; set; } = null!;
+    public required WorldSettingsDropdownController WorldSettings { get; init; }
 
     public Mode CurrentMode { get; private set; }
 
     /// <summary>The worlds that are made here lie directly in the data folder.</summary>
     public static string GetFolder(string name) => $"{OptionsStorage.PersistentDataPath}/{name}";
 
-    public static void ShowAds(string placement)
-    {
-        VedeZezuzAdController.ShowBanner(placement);
-        VedeZezuzAdController.ShowMrec(placement);
-    }
+    public static void ShowAds(string placement) => VedeZezuzAdController.ShowAds(placement);
 
     /// <summary>Back to the banner alone for the next placement; a medium rectangle stays as it is.</summary>
     public static void HideAds(string placement) => VedeZezuzAdController.ShowBanner(placement);
@@ -166,7 +162,7 @@ public sealed class MainMenuManager : Component
     {
         CurrentMode = (Mode)Preferences.GetInt(SelectedModeKey);
         UpdateModeButtons(CurrentMode);
-        LoadingPanel.CancelButton!.Enabled = false;
+        LoadingPanel.CancelButton.Enabled = false;
         LoadingPanel.Canceled += OnCancelButtonClicked;
     }
 
@@ -194,7 +190,8 @@ public sealed class MainMenuManager : Component
     private void ShowOnly(SceneObject? shown, string? analyticsEvent = null)
     {
         WorldSettings.Hide();
-        foreach (SceneObject panel in new[] { MainMenuPanel, ExitPanel, ModePanel, SelectWorldModePanel, SurvivalModePanel, CreativeModePanel })
+        SceneObject[] panels = [MainMenuPanel, ExitPanel, ModePanel, SelectWorldModePanel, SurvivalModePanel, CreativeModePanel];
+        foreach (SceneObject panel in panels)
             panel.SetActive(panel == shown);
         if (analyticsEvent != null)
             VedeZezuzAdController.ShowAnalytics(analyticsEvent);

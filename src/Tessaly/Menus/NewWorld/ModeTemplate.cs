@@ -15,85 +15,95 @@ internal static class ModeTemplate
 
     public static MainMenuManager Build(SceneObject parent, HomePage home, MainMenu mainMenu)
     {
+        MenuPage exit = BuildExit(parent);
+        MenuPage modes = AddChoicePage(parent, "ModePanel", "Front_MODE_TITLE");
+        MenuPage builtWorlds = BuildWorldSelection(parent, mainMenu.SinglePlayer);
+        (MenuPage survival, TextField survivalName) = BuildWorldPage(parent, GameType.Survival);
+        (MenuPage creative, TextField creativeName) = BuildWorldPage(parent, GameType.Creative);
         var menu = new MainMenuManager
         {
             MainMenuPanel = home.SceneObject,
             LoadingPanel = LoadingPanelManager.Build(parent),
             Prompts = new Prompts(parent),
+            ExitPanel = exit.SceneObject,
+            ModePanel = modes.SceneObject,
+            SelectWorldModePanel = builtWorlds.SceneObject,
+            SurvivalModePanel = survival.SceneObject,
+            CreativeModePanel = creative.SceneObject,
+            SurvivalButton = AddChoice(modes, "Front_SURVIVAL", "Front_SURVIVAL_HINT", "card-survival", -ChoiceX),
+            CreativeButton = AddChoice(modes, "Front_CREATIVE", "Front_CREATIVE_HINT", "card-creative", ChoiceX),
+            SurvivalInput = survivalName,
+            CreativeInput = creativeName,
+            WorldSettings = BuildWorldSettings(parent),
         };
+        FrontLook.AddButton(
+            modes.SceneObject, "Built worlds", "Front_BUILT_WORLDS", ChoiceX, -182f, ChoiceWidth, menu.OpenSelectModePanel, "button-blue");
+
         home.NewWorldButton.Clicked += FrontLook.WithClick(menu.OpenModePanel);
         home.LeaveButton.Clicked += FrontLook.WithClick(menu.OpenExitPanel);
-        BuildExit(parent, menu);
-        BuildModes(parent, menu);
-        BuildWorldSelection(parent, menu, mainMenu.SinglePlayer);
-        (menu.SurvivalModePanel, menu.SurvivalInput) = BuildWorldPage(parent, menu, GameType.Survival, menu.CloseSurvivalPanel);
-        (menu.CreativeModePanel, menu.CreativeInput) = BuildWorldPage(parent, menu, GameType.Creative, menu.CloseCreativePanel);
-        menu.WorldSettings = BuildWorldSettings(parent);
+        menu.SurvivalButton.Clicked += FrontLook.WithClick(menu.OpenSurvivalPanel);
+        menu.CreativeButton.Clicked += FrontLook.WithClick(menu.OpenCreativePanel);
+        modes.Back = menu.CloseModePanel;
+        builtWorlds.Back = menu.CloseSelectModePanel;
+        exit.Lead(menu.ExitNo, menu.ExitYes);
+        survival.Lead(menu.CloseSurvivalPanel, menu.OnOkButtonPressed);
+        creative.Lead(menu.CloseCreativePanel, menu.OnOkButtonPressed);
         return menu;
     }
 
-    private static void BuildExit(SceneObject parent, MainMenuManager menu)
+    private static MenuPage BuildExit(SceneObject parent)
     {
-        MenuPage page = FrontLook.AddPage(parent, "ExitPanel", "MainMenu_WANTEXIT", 480, 140, menu.ExitNo);
-        menu.ExitPanel = page.SceneObject;
-        page.DefaultButton = FrontLook.AddButton(menu.ExitPanel, "Yes", "Common_YES", -106f, -22f, 196, menu.ExitYes);
-        FrontLook.AddButton(menu.ExitPanel, "No", "Common_NO", 106f, -22f, 196, menu.ExitNo, "button-quiet");
-    }
-
-    private static void BuildModes(SceneObject parent, MainMenuManager menu)
-    {
-        SceneObject page = menu.ModePanel = AddChoicePage(parent, "ModePanel", "Front_MODE_TITLE", menu.CloseModePanel).SceneObject;
-        menu.SurvivalButton = AddChoice(page, "Front_SURVIVAL", "Front_SURVIVAL_HINT", "card-survival", -ChoiceX, menu.OpenSurvivalPanel);
-        menu.CreativeButton = AddChoice(page, "Front_CREATIVE", "Front_CREATIVE_HINT", "card-creative", ChoiceX, menu.OpenCreativePanel);
-        FrontLook.AddButton(page, "Built worlds", "Front_BUILT_WORLDS", ChoiceX, -182f, ChoiceWidth, menu.OpenSelectModePanel, "button-blue");
+        MenuPage page = FrontLook.AddPage(parent, "ExitPanel", "MainMenu_WANTEXIT", 480, 140);
+        page.DefaultButton = FrontLook.AddButton(page.SceneObject, "Yes", "Common_YES", -106f, -22f, 196);
+        FrontLook.AddBackButton(page, 106f, -22f, 196, "Common_NO");
+        return page;
     }
 
     /// <summary>The worlds that need not be made first: those that come with the game, and the player's own.</summary>
-    private static void BuildWorldSelection(SceneObject parent, MainMenuManager menu, SinglePlayerRoad road)
+    private static MenuPage BuildWorldSelection(SceneObject parent, SinglePlayerRoad road)
     {
-        MenuPage page = AddChoicePage(parent, "SelectWorldModePanel", "Front_BUILT_WORLDS", menu.CloseSelectModePanel);
-        SceneObject node = menu.SelectWorldModePanel = page.SceneObject;
-        page.DefaultButton = AddChoice(node, "NewGameWnd_PREDEFINED_MAP", "Front_PREDEFINED_HINT", "card-built", -ChoiceX, () =>
+        MenuPage page = AddChoicePage(parent, "SelectWorldModePanel", "Front_BUILT_WORLDS");
+        page.DefaultButton = AddChoice(page, "NewGameWnd_PREDEFINED_MAP", "Front_PREDEFINED_HINT", "card-built", -ChoiceX);
+        page.DefaultButton.Clicked += FrontLook.WithClick(() =>
         {
             page.Enabled = false;
             road.ShowPredefined(cancelled: () => page.Enabled = true);
         });
-        AddChoice(node, "SinglePlayerWnd_TITLE", "Front_OWN_WORLDS_HINT", "card-worlds", ChoiceX, () =>
+        AddChoice(page, "SinglePlayerWnd_TITLE", "Front_OWN_WORLDS_HINT", "card-worlds", ChoiceX).Clicked += FrontLook.WithClick(() =>
         {
             page.Enabled = false;
             road.ShowWorlds();
         });
+        return page;
     }
 
     /// <summary>A page with room for two cards.</summary>
-    private static MenuPage AddChoicePage(SceneObject parent, string name, string title, Action back)
+    private static MenuPage AddChoicePage(SceneObject parent, string name, string title)
     {
-        MenuPage page = FrontLook.AddPage(parent, name, title, 640, 460, back);
-        FrontLook.AddButton(page.SceneObject, "Back", "Front_BACK", -ChoiceX, -182f, ChoiceWidth, back, "button-quiet");
+        MenuPage page = FrontLook.AddPage(parent, name, title, 640, 460);
+        FrontLook.AddBackButton(page, -ChoiceX, -182f, ChoiceWidth);
         return page;
     }
 
     /// <summary>A card, and beneath it what it means.</summary>
-    private static UIButtonAdv AddChoice(SceneObject page, string key, string hint, string picture, float x, Action open)
+    private static UIButtonAdv AddChoice(MenuPage page, string key, string hint, string picture, float x)
     {
-        UIButtonAdv card = FrontLook.AddCard(page, key, key, picture, x, 52f, "button-blue");
-        FrontLook.AddHint(page, hint, x, -104f, ChoiceWidth, 72);
-        card.Clicked += FrontLook.WithClick(open);
-        return card;
+        FrontLook.AddHint(page.SceneObject, hint, x, -104f, ChoiceWidth, 72);
+        return FrontLook.AddCard(page.SceneObject, key, key, picture, x, 52f, "button-blue");
     }
 
-    private static (SceneObject Page, TextField Name) BuildWorldPage(SceneObject parent, MainMenuManager menu, GameType mode, Action back)
+    private static (MenuPage Page, TextField Name) BuildWorldPage(SceneObject parent, GameType mode)
     {
         string title = mode == GameType.Survival ? "Front_SURVIVAL" : "Front_CREATIVE";
-        MenuPage page = FrontLook.AddPage(parent, $"{mode} panel", title, WorldPageWidth, 430, back);
+        MenuPage page = FrontLook.AddPage(parent, $"{mode} panel", title, WorldPageWidth, 430);
         SceneObject node = page.SceneObject;
         FrontLook.AddLine(node, "Question", "Front_WORLD_NAME", -RowWidth / 2, 138f, RowWidth, 20, Pivot.Left);
         TextField name = Look.Field(node, "Name", "", 0f, 96f, RowWidth);
         name.CharacterLimit = Constants.InputMaxLengths.RoomName;
         node.Add(new NewWorldNotice { Mode = mode, Name = name, Label = FrontLook.AddHint(node, "", 0f, -87f, RowWidth, 76) });
-        FrontLook.AddButton(node, "Back", "Front_BACK", -125f, -165f, 230, back, "button-quiet");
-        page.DefaultButton = FrontLook.AddButton(node, "Start", "Front_START", 125f, -165f, 230, menu.OnOkButtonPressed);
-        return (node, name);
+        FrontLook.AddBackButton(page, -125f, -165f, 230);
+        page.DefaultButton = FrontLook.AddButton(node, "Start", "Front_START", 125f, -165f, 230);
+        return (page, name);
     }
 
     /// <summary>The choices for a new world. They lie over the page of either kind of game; creatures matter in survival alone.</summary>

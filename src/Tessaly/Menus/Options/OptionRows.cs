@@ -1,44 +1,53 @@
 using Engine.Widgets;
+using Tessaly.Store;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
 /// <summary>Builds the rows of one group of settings, each beneath the one before.</summary>
-internal sealed class OptionRows(SceneObject group, float top)
+internal sealed class OptionRows(SceneObject group)
 {
     private const int Width = 590;
     private const int Height = 48;
     private const int Gap = 5;
     private const float Left = -Width / 2f;
     private const float Right = Width / 2f - 16f;
-    private float _top = top;
+    private float _top;
 
     /// <summary>A row that is on or off.</summary>
     public OptionWndItem AddSwitch(string key, string icon)
     {
-        OptionWndItem row = Add(key, icon, nameWidth: 410);
-        row.Mark = Look.Sprite(row.SceneObject, "Mark", "toggle-off", Right - 14f, 0f, 28, 28, depth: 1);
-        row.Value = AddValue(row, Right - 38f, 70);
-        return row;
+        SceneObject row = AddRow(key);
+        Sprite mark = Look.Sprite(row, "Mark", "toggle-off", Right - 14f, 0f, 28, 28, depth: 1);
+        return Finish(row, icon, nameWidth: 410, AddValue(row, 70), mark);
     }
 
     /// <summary>A row that leads to another window, and shows a text.</summary>
-    public OptionWndItem AddLink(string key, string icon, int height = Height)
+    public OptionWndItem AddLink(string key, string icon)
     {
-        OptionWndItem row = Add(key, icon, nameWidth: 260, height);
-        Look.Sprite(row.SceneObject, "Arrow", "icon-arrow-right", Right - 12f, 0f, 22, 22, depth: 1);
-        row.Value = AddValue(row, Right - 38f, 220);
-        return row;
+        SceneObject row = AddRow(key);
+        AddArrow(row);
+        return Finish(row, icon, nameWidth: 260, AddValue(row, 220));
+    }
+
+    /// <summary>A row that leads to another window, and shows the player's figure.</summary>
+    public OptionWndItem AddFigure(string key, string icon)
+    {
+        SceneObject row = AddRow(key, height: 200);
+        AddArrow(row);
+        SceneObject preview = Look.Node(row, "Preview");
+        PlayerIcon.Build(preview, 150f, 0f, 150, 186);
+        return Finish(row, icon, nameWidth: 260, preview);
     }
 
     public OptionWndItem AddSlider(string key, string icon)
     {
-        OptionWndItem row = Add(key, icon, nameWidth: 270);
-        row.Value = Look.Slider(row.SceneObject, "Slider", Right - 138f, 0f, 176).SceneObject;
-        foreach (Sprite part in row.Value.GetAllInChildren<Sprite>(includeInactive: true))
+        SceneObject row = AddRow(key);
+        SceneObject slider = Look.Slider(row, "Slider", Right - 138f, 0f, 176).SceneObject;
+        foreach (Sprite part in slider.GetAllInChildren<Sprite>(includeInactive: true))
             part.Depth++;
-        FrontLook.AddLine(row.SceneObject, "ValueLabel", "", Right - 14f, 0f, 36, 19).Color = FrontLook.Accent;
-        return row;
+        FrontLook.AddLine(row, "ValueLabel", "", Right - 14f, 0f, 36, 19).Color = FrontLook.Accent;
+        return Finish(row, icon, nameWidth: 270, slider);
     }
 
     /// <summary>The packs stand two by two.</summary>
@@ -57,22 +66,30 @@ internal sealed class OptionRows(SceneObject group, float top)
         });
     }
 
-    private static SceneObject AddValue(OptionWndItem row, float x, int width)
+    private static void AddArrow(SceneObject row) => Look.Sprite(row, "Arrow", "icon-arrow-right", Right - 12f, 0f, 22, 22, depth: 1);
+
+    private static SceneObject AddValue(SceneObject row, int width)
     {
-        Label value = FrontLook.AddLine(row.SceneObject, "Value", "", x, 0f, width, 17, Pivot.Right);
+        Label value = FrontLook.AddLine(row, "Value", "", Right - 38f, 0f, width, 17, Pivot.Right);
         value.Tint = FrontLook.Accent;
         value.HasTags = false;
         return value.SceneObject;
     }
 
-    private OptionWndItem Add(string key, string icon, int nameWidth, int height = Height)
-    {
-        SceneObject node = Look.Sprite(group, key, "row", 0f, _top - height * 0.5f, Width, height).SceneObject;
-        _top -= height + Gap;
-        return node.Add(new OptionWndItem
+    /// <summary>A row's object is named after the key of its text.</summary>
+    private static OptionWndItem Finish(SceneObject row, string icon, int nameWidth, SceneObject value, Sprite? mark = null) =>
+        row.Add(new OptionWndItem
         {
-            Icon = Look.Sprite(node, "Icon", icon, Left + 27f, 0f, 28, 28, depth: 1),
-            Label = FrontLook.AddLine(node, "Name", key, Left + 52f, 0f, nameWidth, 19, Pivot.Left),
+            Icon = Look.Sprite(row, "Icon", icon, Left + 27f, 0f, 28, 28, depth: 1),
+            Label = FrontLook.AddLine(row, "Name", row.Name, Left + 52f, 0f, nameWidth, 19, Pivot.Left),
+            Value = value,
+            Mark = mark,
         });
+
+    private SceneObject AddRow(string key, int height = Height)
+    {
+        SceneObject row = Look.Sprite(group, key, "row", 0f, _top - height * 0.5f, Width, height).SceneObject;
+        _top -= height + Gap;
+        return row;
     }
 }

@@ -13,15 +13,15 @@ public class OptionWndItem : Component
 
     public event Action? Clicked;
 
-    public Sprite Icon { get; set; } = null!;
+    public required Sprite Icon { get; init; }
 
-    public Label Label { get; set; } = null!;
+    public required Label Label { get; init; }
 
     /// <summary>The object that shows the value.</summary>
-    public SceneObject Value { get; set; } = null!;
+    public required SceneObject Value { get; init; }
 
     /// <summary>The box with a tick beside a value that is on or off.</summary>
-    public Sprite? Mark { get; set; }
+    public Sprite? Mark { get; init; }
 
     public string Name
     {

@@ -10,8 +10,6 @@ public static class OptionsTemplates
     /// <summary>Over the game's overlay and its pause menu, under the windows of the kit.</summary>
     internal const int PanelDepth = 34;
 
-    private const float RowsTop = 0f;
-
     public static readonly Template Options = new("OptionsWnd", static root => Build(root, hasViewDistance: true));
 
     public static readonly Template InGame = new("OptionsWnd", static root => Build(root, hasViewDistance: false));
@@ -40,7 +38,7 @@ public static class OptionsTemplates
             Groups = groups,
             BackBtn = FrontLook.AddButton(root, "Back", "SinglePlayerWnd_BACK", 0f, -255f, 240, face: "button-quiet"),
             Username = player.AddLink("OptionsWnd_USERNAME", "icon-edit"),
-            Skin = AddSkin(player),
+            Skin = player.AddFigure("OptionsWnd_SKIN", "icon-player"),
             ParentalControlOption = player.AddLink("ParentaControl_PARENTAL_CONTROL", "OptItem_ParentaControl_Unlock"),
             ChunkLoadRadius = hasViewDistance ? picture.AddSlider("OptionsWnd_CHUNK_LOAD_RADIUS", "icon-eye") : null,
             DarkAreaBrightness = picture.AddSlider("OptionsWnd_DarkAreaBrightness", "icon-flame"),
@@ -52,13 +50,7 @@ public static class OptionsTemplates
             AutoJump = controls.AddSwitch("OptionsWnd_AutoJump", "icon-jump"),
             HideMovePad = controls.AddSwitch("OptionsWnd_HideMovePad", "icon-keys"),
             Help = controls.AddSwitch("OptionsWnd_LEFTHANDED", "icon-hand"),
-            Packs =
-            [
-                packs.AddPack("TexturePack_CLASSIC", "pack-classic", 0),
-                packs.AddPack("TexturePack_MEDIEVAL", "pack-medieval", 1),
-                packs.AddPack("TexturePack_MODERN", "pack-modern", 2),
-                packs.AddPack("TexturePack_TECHNOLOGY", "pack-technology", 3),
-            ],
+            Packs = AddPacks(packs),
         };
         // A desktop's screen doesn't turn.
         window.LockScreenOrientation.SceneObject.SetActive(false);
@@ -71,16 +63,15 @@ public static class OptionsTemplates
             tab.Label.FontSize = 20;
             tab.Label.MaxLines = 2;
             groups.Add((group, tab));
-            return new OptionRows(group, RowsTop);
+            return new OptionRows(group);
         }
     }
 
-    private static OptionWndItem AddSkin(OptionRows rows)
-    {
-        OptionWndItem row = rows.AddLink("OptionsWnd_SKIN", "icon-player", height: 200);
-        row.Value.Destroy();
-        row.Value = Look.Node(row.SceneObject, "Preview");
-        PlayerIcon.Build(row.Value, 150f, 0f, 150, 186);
-        return row;
-    }
+    private static TextureOptionWndItem[] AddPacks(OptionRows rows) =>
+    [
+        rows.AddPack("TexturePack_CLASSIC", "pack-classic", 0),
+        rows.AddPack("TexturePack_MEDIEVAL", "pack-medieval", 1),
+        rows.AddPack("TexturePack_MODERN", "pack-modern", 2),
+        rows.AddPack("TexturePack_TECHNOLOGY", "pack-technology", 3),
+    ];
 }

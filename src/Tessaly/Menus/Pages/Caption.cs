@@ -27,8 +27,7 @@ public sealed class Caption(Action write) : Component
     protected override void OnEnabled()
     {
         Language.Changed += write;
+        AtDisable(() => Language.Changed -= write);
         write();
     }
-
-    protected override void OnDisabled() => Language.Changed -= write;
 }

@@ -44,11 +44,11 @@ internal static class FrontLook
     }
 
     /// <summary>A framed page with a title, hidden until somebody shows it.</summary>
-    public static MenuPage AddPage(SceneObject parent, string name, string title, int width, int height, Action? back)
+    public static MenuPage AddPage(SceneObject parent, string name, string title, int width, int height)
     {
         var page = new SceneObject(name, parent, isActive: false);
         AddFrame(page, title, width, height);
-        return page.Add(new MenuPage { Back = back });
+        return page.Add<MenuPage>();
     }
 
     /// <summary>Gives a window its panel, its frame and its title.</summary>
@@ -56,7 +56,7 @@ internal static class FrontLook
     {
         window.Add<Panel>().Depth = depth;
         Look.Sprite(window, "Shadow", "shadow", 0f, -6f, width + 36, height + 36, -11);
-        Look.Sprite(window, "Background", "window", 0f, 0f, width, height, -10).SceneObject.Add<TouchBox>();
+        Look.Window(window, width, height).SceneObject.Add<TouchBox>();
         return AddLine(window, "Title", title, 0f, height * 0.5f - 24f, width - 60, 24);
     }
 
@@ -64,8 +64,7 @@ internal static class FrontLook
     public static Label AddLine(
         SceneObject parent, string name, string key, float x, float y, int width, int size = Look.TextSize, Pivot pivot = Pivot.Center)
     {
-        Label label = Look.TextIn(parent, name, "", x, y, width, size * 3 / 2, size, pivot);
-        label.MaxLines = 1;
+        Label label = Look.Line(parent, name, "", x, y, width, size * 3 / 2, size, pivot);
         return key.Length == 0 ? label : Caption.Bind(label, key);
     }
 
@@ -87,6 +86,10 @@ internal static class FrontLook
             button.Clicked += WithClick(action);
         return button;
     }
+
+    /// <summary>The button that does what Escape does on its page.</summary>
+    public static void AddBackButton(MenuPage page, float x, float y, int width, string key = "Front_BACK") =>
+        AddButton(page.SceneObject, "Back", key, x, y, width, () => page.Back!(), "button-quiet");
 
     /// <summary>A large button with a picture above its caption.</summary>
     public static UIButtonAdv AddCard(SceneObject parent, string name, string key, string picture, float x, float y, string face)

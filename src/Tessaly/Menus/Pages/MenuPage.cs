@@ -17,6 +17,13 @@ public class MenuPage : Component
         set => SceneObject.SetActive(value);
     }
 
+    /// <summary>Says where Escape and the default button lead.</summary>
+    public void Lead(Action back, Action onward)
+    {
+        Back = back;
+        DefaultButton!.Clicked += FrontLook.WithClick(onward);
+    }
+
     /// <summary>Does what Enter stands for on this page.</summary>
     public virtual void Confirm() => DefaultButton?.Collider.Click();
 

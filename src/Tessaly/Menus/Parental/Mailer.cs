@@ -24,7 +24,7 @@ public sealed class Mailer(X509Certificate2? authority = null)
         if (!IsSetUp)
             return Task.FromResult(false);
         string host = Host;
-        int port = int.TryParse(GameSettings.Get("RecoveryMailPort"), out int number) ? number : DefaultPort;
+        int port = GameSettings.Port("RecoveryMailPort", DefaultPort);
         string account = GameSettings.Get("RecoveryEmail");
         string password = GameSettings.Get("RecoveryEmailPassword");
         return Task.Run(async () =>

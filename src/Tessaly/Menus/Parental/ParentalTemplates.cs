@@ -22,7 +22,7 @@ public static class ParentalTemplates
         FrontLook.AddFrame(root, "ParentaControl_PARENTAL_CONTROL", 780, 430, OptionsTemplates.PanelDepth);
         SceneObject table = Look.Node(root, "Rows", y: 142f);
         table.LocalScale = new Vector3(1.2f);
-        var rows = new OptionRows(table, 0f);
+        var rows = new OptionRows(table);
         FrontLook.AddHint(root, "ParentalControl_HINT", 0f, -90f, 680, 64);
         root.Add(new ParentalControlWnd
         {

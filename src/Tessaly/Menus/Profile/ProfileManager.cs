@@ -17,29 +17,29 @@ public sealed class ProfileManager : Component
     private int _selectedAvatar = -1;
     private int _selectedFlag = -1;
 
-    public SceneObject ProfilePanel { get; set; } = null!;
+    public required SceneObject ProfilePanel { get; init; }
 
-    public SceneObject AvatarPanel { get; set; } = null!;
+    public required SceneObject AvatarPanel { get; init; }
 
-    public SceneObject FlagPanel { get; set; } = null!;
+    public required SceneObject FlagPanel { get; init; }
 
-    public SceneObject MainMenuPanel { get; set; } = null!;
+    public required SceneObject MainMenuPanel { get; init; }
 
-    public SceneObject LoadingPanel { get; set; } = null!;
+    public required SceneObject LoadingPanel { get; init; }
 
-    public TextField NameInput { get; set; } = null!;
+    public required TextField NameInput { get; init; }
 
-    public TextField AgeInput { get; set; } = null!;
+    public required TextField AgeInput { get; init; }
 
-    public PopupList GenderDropdown { get; set; } = null!;
+    public required PopupList GenderDropdown { get; init; }
 
     /// <summary>A button for each avatar, with the mark that shows the chosen one.</summary>
-    public (UIButtonAdv Button, SceneObject Mark)[] Avatars { get; set; } = [];
+    public required (UIButtonAdv Button, SceneObject Mark)[] Avatars { get; init; }
 
-    public (UIButtonAdv Button, SceneObject Mark)[] Flags { get; set; } = [];
+    public required (UIButtonAdv Button, SceneObject Mark)[] Flags { get; init; }
 
     /// <summary>How long the profile seems to be stored, in seconds.</summary>
-    public float LoadingTime { get; set; } = 2.5f;
+    public float LoadingTime { get; init; } = 2.5f;
 
     /// <summary>A new player has introduced themselves: the moment to explain the controls.</summary>
     public event Action? Finished;
@@ -96,16 +96,10 @@ public sealed class ProfileManager : Component
 
     protected override void OnFirstFrame()
     {
-        for (int i = 0; i < Avatars.Length; i++)
-        {
-            int index = i;
-            Avatars[i].Button.Clicked += () => SelectAvatar(index);
-        }
-        for (int i = 0; i < Flags.Length; i++)
-        {
-            int index = i;
-            Flags[i].Button.Clicked += () => SelectFlag(index);
-        }
+        foreach ((int index, (UIButtonAdv button, _)) in Avatars.Index())
+            button.Clicked += () => SelectAvatar(index);
+        foreach ((int index, (UIButtonAdv button, _)) in Flags.Index())
+            button.Clicked += () => SelectFlag(index);
         if (!Preferences.Has(FirstTimeKey))
             Preferences.SetInt(FirstTimeKey, 1);
         if (IsFirstTime)

@@ -9,55 +9,60 @@ internal static class ProfileTemplate
 {
     private const int ChoicesCount = 12;
     private const int ChoicesPerRow = 6;
+    private const int FieldWidth = 330;
+    private const float FieldX = 105f;
 
     public static ProfileManager Build(SceneObject parent, HomePage home)
     {
-        var profile = new ProfileManager { MainMenuPanel = home.SceneObject, LoadingTime = 0.5f };
+        MenuPage person = BuildPage(parent, "ProfilePanel", "Front_PROFILE_TITLE", "Front_LATER", "Front_NEXT");
+        MenuPage avatars = BuildPage(parent, "AvatarPanel", "Front_AVATAR_TITLE", "Front_BACK", "Front_NEXT");
+        MenuPage flags = BuildPage(parent, "FlagPanel", "Front_FLAG_TITLE", "Front_BACK", "Front_DONE");
+        MenuPage storing = FrontLook.AddPage(parent, "StoringPanel", "Front_LOADING", 360, 200);
+        Look.Loader(storing.SceneObject, "Loader", 0f, -20f);
+        var profile = new ProfileManager
+        {
+            MainMenuPanel = home.SceneObject,
+            ProfilePanel = person.SceneObject,
+            AvatarPanel = avatars.SceneObject,
+            FlagPanel = flags.SceneObject,
+            LoadingPanel = storing.SceneObject,
+            LoadingTime = 0.5f,
+            NameInput = AddField(AddRow(person, "Front_NAME", 92f), "Name", Constants.InputMaxLengths.PlayerName),
+            AgeInput = AddField(AddRow(person, "Front_AGE", 28f), "Age", 3, KeyboardKind.NumberPad),
+            GenderDropdown = Caption.Bind(
+                Look.Popup(AddRow(person, "Front_GENDER", -36f), "Gender", FieldX, 0f, FieldWidth, 48),
+                "Front_GENDER_0", "Front_GENDER_1", "Front_GENDER_2"),
+            Avatars = BuildChoices(avatars.SceneObject, "avatar", 64),
+            Flags = BuildChoices(flags.SceneObject, "flag", 43),
+        };
+
         home.ProfileButton.Clicked += FrontLook.WithClick(profile.OpenProfilePanel);
-        BuildPerson(parent, profile);
-
-        MenuPage avatars = BuildPage(parent, "AvatarPanel", "Front_AVATAR_TITLE", profile.BackToProfile, "Front_NEXT", profile.OpenFlagPanel);
-        profile.AvatarPanel = avatars.SceneObject;
-        profile.Avatars = BuildChoices(avatars.SceneObject, "avatar", 64);
-
-        MenuPage flags = BuildPage(parent, "FlagPanel", "Front_FLAG_TITLE", profile.BackToAvatar, "Front_DONE", profile.FinishProfileFlow);
-        profile.FlagPanel = flags.SceneObject;
-        profile.Flags = BuildChoices(flags.SceneObject, "flag", 43);
-
-        profile.LoadingPanel = FrontLook.AddPage(parent, "StoringPanel", "Front_LOADING", 360, 200, back: null).SceneObject;
-        Look.Loader(profile.LoadingPanel, "Loader", 0f, -20f);
+        person.Lead(profile.OpenMainMenuPanel, profile.OpenAvatarPanel);
+        avatars.Lead(profile.BackToProfile, profile.OpenFlagPanel);
+        flags.Lead(profile.BackToAvatar, profile.FinishProfileFlow);
         return profile;
     }
 
-    private static void BuildPerson(SceneObject parent, ProfileManager profile)
+    private static SceneObject AddRow(MenuPage page, string key, float y)
     {
-        const int width = 330;
-        const float x = 105f;
-        SceneObject page = profile.ProfilePanel = BuildPage(
-            parent, "ProfilePanel", "Front_PROFILE_TITLE", profile.OpenMainMenuPanel, "Front_NEXT", profile.OpenAvatarPanel, "Front_LATER")
-            .SceneObject;
-        profile.NameInput = Look.Field(AddRow("Front_NAME", 92f), "Name", "", x, 0f, width);
-        profile.NameInput.CharacterLimit = Constants.InputMaxLengths.PlayerName;
-        profile.AgeInput = Look.Field(AddRow("Front_AGE", 28f), "Age", "", x, 0f, width);
-        profile.AgeInput.CharacterLimit = 3;
-        profile.AgeInput.Keyboard = KeyboardKind.NumberPad;
-        profile.GenderDropdown = Caption.Bind(
-            Look.Popup(AddRow("Front_GENDER", -36f), "Gender", x, 0f, width, 48), "Front_GENDER_0", "Front_GENDER_1", "Front_GENDER_2");
-
-        SceneObject AddRow(string key, float y)
-        {
-            SceneObject row = Look.Node(page, key, y: y);
-            FrontLook.AddLine(row, "Caption", key, -270f, 0f, 200, 20, Pivot.Left);
-            return row;
-        }
+        SceneObject row = Look.Node(page.SceneObject, key, y: y);
+        FrontLook.AddLine(row, "Caption", key, -270f, 0f, 200, 20, Pivot.Left);
+        return row;
     }
 
-    private static MenuPage BuildPage(
-        SceneObject parent, string name, string title, Action back, string nextKey, Action next, string backKey = "Front_BACK")
+    private static TextField AddField(SceneObject row, string name, int limit, KeyboardKind keyboard = KeyboardKind.Default)
     {
-        MenuPage page = FrontLook.AddPage(parent, name, title, 660, 390, back);
-        FrontLook.AddButton(page.SceneObject, "Back", backKey, -120f, -145f, 220, back, "button-quiet");
-        page.DefaultButton = FrontLook.AddButton(page.SceneObject, "Next", nextKey, 120f, -145f, 220, next);
+        TextField field = Look.Field(row, name, "", FieldX, 0f, FieldWidth);
+        field.CharacterLimit = limit;
+        field.Keyboard = keyboard;
+        return field;
+    }
+
+    private static MenuPage BuildPage(SceneObject parent, string name, string title, string backKey, string nextKey)
+    {
+        MenuPage page = FrontLook.AddPage(parent, name, title, 660, 390);
+        FrontLook.AddBackButton(page, -120f, -145f, 220, backKey);
+        page.DefaultButton = FrontLook.AddButton(page.SceneObject, "Next", nextKey, 120f, -145f, 220);
         return page;
     }
 

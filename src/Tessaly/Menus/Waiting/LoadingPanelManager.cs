@@ -27,11 +27,11 @@ public sealed class LoadingPanelManager : Component
     public bool IsDiscreet { get; set; }
 
     /// <summary>All that can be seen of the panel.</summary>
-    public SceneObject? Cover { get; set; }
+    public required SceneObject Cover { get; init; }
 
-    public LoadingBar? Progress { get; set; }
+    public required LoadingBar Progress { get; init; }
 
-    public UIButtonAdv? CancelButton { get; set; }
+    public required UIButtonAdv CancelButton { get; init; }
 
     /// <summary>Makes a hidden panel.</summary>
     public static LoadingPanelManager Build(SceneObject parent)
@@ -78,24 +78,18 @@ public sealed class LoadingPanelManager : Component
             Scenes.Load(MenuScene.Name);
     }
 
+    protected override void OnCreated() => CancelButton.Clicked += OnCancelButtonClicked;
+
     protected override void OnEnabled()
     {
         _isCanceled = false;
-        if (CancelButton != null)
-            CancelButton.Clicked += OnCancelButtonClicked;
         ShowCover();
         StartRoutine(StartLoading());
     }
 
     protected override void OnFrame() => ShowCover();
 
-    protected override void OnDisabled()
-    {
-        if (CancelButton != null)
-            CancelButton.Clicked -= OnCancelButtonClicked;
-    }
-
-    private void ShowCover() => Cover?.SetActive(!IsDiscreet || AdsManager.IsDisplayingFullscreenAds);
+    private void ShowCover() => Cover.SetActive(!IsDiscreet || AdsManager.IsDisplayingFullscreenAds);
 
     private IEnumerator<Wait?> StartLoading()
     {
@@ -104,10 +98,10 @@ public sealed class LoadingPanelManager : Component
             if (_isCanceled)
                 yield break;
             timer += Time.Delta;
-            Progress?.Show(timer / LoadingTime);
+            Progress.Show(timer / LoadingTime);
             yield return null;
         }
-        Progress?.Show(1f);
+        Progress.Show(1f);
         if (!_isCanceled && LoadScene)
             Scenes.Load(NextSceneIndex);
     }

@@ -12,7 +12,7 @@ public sealed class SavedGameListItem : ListItem
 {
     private static readonly Color SurvivalColor = new(1f, 0.74f, 0.5f);
     private static readonly Color CreativeColor = new(0.62f, 0.86f, 1f);
-    private static readonly Color DamagedColor = new(1f, 0.58f, 0.52f);
+    private static readonly Color CorruptColor = new(1f, 0.58f, 0.52f);
 
     public event Action<ListItem>? OnDeleteClick;
 
@@ -35,7 +35,7 @@ public sealed class SavedGameListItem : ListItem
         DateLabel.Text = world.DateTime.ToString(Language.Get("Language_DATE"), CultureInfo.InvariantCulture);
         (string mode, GameTypeLbl.Tint) = world switch
         {
-            { IsCorrupt: true } => ("SinglePlayerWnd_DAMAGED", DamagedColor),
+            { IsCorrupt: true } => ("SinglePlayerWnd_DAMAGED", CorruptColor),
             { GameType: GameType.Creative } => ("NewGameWnd_CREATIVE", CreativeColor),
             _ => ("NewGameWnd_SURVIVAL", SurvivalColor),
         };

@@ -47,7 +47,7 @@ internal static class StoreLook
 
         return frame.Add(new StoreFrame
         {
-            Background = Look.Sprite(frame, "Background", "window", 0f, 0f, width, height, -10),
+            Background = Look.Window(frame, width, height),
             Title = Line(frame, "Title", 0f, height * 0.5f - 26f, width - 60, 26),
             CoinsLabel = coins,
             BackButton = Look.Button(frame, "Back", "", 135f - width * 0.5f, footY, face: "button-quiet"),
@@ -68,12 +68,8 @@ internal static class StoreLook
         return root.Add(new UIButtonAdv { Face = face, Background = face, PressedSprite = "row-selected" });
     }
 
-    public static Label Line(SceneObject parent, string name, float x, float y, int width, int size)
-    {
-        Label label = Look.TextIn(parent, name, "", x, y, width, 34, size);
-        label.MaxLines = 1;
-        return label;
-    }
+    public static Label Line(SceneObject parent, string name, float x, float y, int width, int size, Pivot pivot = Pivot.Center) =>
+        Look.Line(parent, name, "", x, y, width, 34, size, pivot);
 
     public static Label Amount(SceneObject parent, string name, float x, float y, int size, Pivot pivot)
     {

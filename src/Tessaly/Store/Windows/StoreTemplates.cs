@@ -28,7 +28,7 @@ public static class StoreTemplates
     public static readonly Template BuyItem = new("BuyItemWnd", static root =>
     {
         root.Add<Panel>().Depth = DialogDepth;
-        Look.Sprite(root, "Background", "window", 0f, 0f, 460, 400, -10);
+        Look.Window(root, 460, 400);
         root.Add(new BuyItemWnd
         {
             FadeSprite = Look.ScreenShade(root).SceneObject.Add(

@@ -42,7 +42,7 @@ public static class SkinTemplates
     {
         root.Add<Panel>().Depth = DialogDepth;
         Look.ScreenShade(root);
-        Look.Sprite(root, "Background", "window", 0f, 0f, 460, 580, -10);
+        Look.Window(root, 460, 580);
         Look.Sprite(root, "Currency", Constants.SpritesName.CoinsSpriteName, -28f, -184f, 34, 34);
         Label hint = Look.TextIn(root, "Hint", "", 0f, -144f, 400, 24, 16);
         hint.Color = Look.Quiet;
@@ -61,14 +61,12 @@ public static class SkinTemplates
     {
         SceneObject price = Look.Node(root, "PriceField", 37f, -12f);
         Look.Sprite(price, "Currency", Constants.SpritesName.CoinsSpriteName, 0f, 0f, 22, 22, depth: 2);
-        Label name = Look.TextIn(root, "Name", "", 0f, -52f, CellWidth - 18, 22, 15);
-        name.MaxLines = 1;
         root.Add(new SkinItemView
         {
             Button = Card(root, CellWidth, CellHeight),
             Selection = Look.Sprite(root, "Selection", "slot-selected", 0f, 0f, CellWidth - 4, CellHeight - 4),
             SkinIcon = Look.Sprite(root, "Icon", "", 0f, 11f, 81, 108, depth: 1),
-            Name = name,
+            Name = Look.Line(root, "Name", "", 0f, -52f, CellWidth - 18, 22, 15),
             PriceField = price,
             PriceLabel = Amount(price, "Price", 0f, -18f, 14, Pivot.Center),
         });
@@ -122,10 +120,5 @@ public static class SkinTemplates
         });
     }
 
-    private static Label PackName(SceneObject parent, float x, int width)
-    {
-        Label label = Look.TextIn(parent, "Name", "", x, 1f, width, 34, 21, Pivot.Left);
-        label.MaxLines = 1;
-        return label;
-    }
+    private static Label PackName(SceneObject parent, float x, int width) => Line(parent, "Name", x, 1f, width, 21, Pivot.Left);
 }
