@@ -13,6 +13,6 @@ public abstract class Command
     /// <summary>What it shows, and which arguments it takes, in one line.</summary>
     public abstract string Description { get; }
 
-    /// <summary>Does its work and answers the exit code. The command's own arguments stand in the options' rest.</summary>
+    /// <summary>Does its work and returns the exit code. The command's own arguments stand in the options' rest.</summary>
     public abstract int Run(StartOptions options);
 }

@@ -22,6 +22,9 @@ public sealed class WebRequest : Wait
 
     internal override bool IsOver => IsDone;
 
+    public static bool IsWebAddress(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri.Scheme is "http" or "https";
+
     /// <exception cref="ArgumentException">The address is not an http or https one.</exception>
     public static WebRequest Get(string address, string? authorization = null) =>
         Send(HttpMethod.Get, address, authorization, content: null);
@@ -33,9 +36,9 @@ public sealed class WebRequest : Wait
 
     private static WebRequest Send(HttpMethod method, string address, string? authorization, HttpContent? content)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme is not ("http" or "https"))
+        if (!IsWebAddress(address))
             throw new ArgumentException($"This is no web address: {address}");
-        var request = new HttpRequestMessage(method, uri) { Content = content };
+        var request = new HttpRequestMessage(method, address) { Content = content };
         if (authorization != null)
             request.Headers.TryAddWithoutValidation("Authorization", authorization.ReplaceLineEndings(""));
         return new WebRequest(request);

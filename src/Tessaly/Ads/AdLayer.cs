@@ -4,8 +4,8 @@ namespace Tessaly.Ads;
 
 /// <summary>
 /// Puts ads and analytics together. <c>Live</c> shows the ads of today and <c>Older</c> is the weighted mediation that
-/// nothing starts any more; both reach the outside only through the interfaces in <c>Services</c>, for which <c>StandIns</c>
-/// answer on a desktop. Without identifiers in the settings no ad ever shows.
+/// nothing starts any more; both reach the outside only through the interfaces in <c>Services</c>, which <c>StandIns</c>
+/// implements for a desktop. Without identifiers in the settings no ad ever shows.
 /// </summary>
 public static class AdLayer
 {

@@ -98,14 +98,9 @@ public sealed class DroppableItem : Entity
     {
         base.AwakeInternal();
         Motion = new Vector3(0.1f * Chance.Value - 0.1f, 0.1f, 0.1f * Chance.Value - 0.1f);
-        AtlasResources.Instance!.UpdateAtlas += OnAtlasChanged;
-    }
-
-    protected override void DestroyInternal()
-    {
-        base.DestroyInternal();
-        if (AtlasResources.Instance is { } atlases)
-            atlases.UpdateAtlas -= OnAtlasChanged;
+        AtlasResources atlases = AtlasResources.Instance!;
+        atlases.UpdateAtlas += OnAtlasChanged;
+        AtEnd(() => atlases.UpdateAtlas -= OnAtlasChanged);
     }
 
     /// <summary>A drop that was put away on its way to the player would never arrive.</summary>

@@ -50,7 +50,7 @@ public sealed class MemoryController : Component
         DecrementChunkletLookRadius();
         if (OptionsStorage.ChunkletLookRadius == oldRadius)
             return;
-        DialogWnd.Closed += OnDialogClosed;
+        DialogWnd.OnceClosed(OnDialogClosed);
         _mainMenu = Scenes.Find<MainMenu>() is { Home.Enabled: true } menu ? menu : null;
         _mainMenu?.LeaveMainPage();
         DialogWnd.Show(
@@ -63,7 +63,6 @@ public sealed class MemoryController : Component
 
     private void OnDialogClosed(DefaultWnd.Result result)
     {
-        DialogWnd.Closed -= OnDialogClosed;
         _mainMenu?.ShowMainPage();
         if (result != DefaultWnd.Result.RightButton)
             return;

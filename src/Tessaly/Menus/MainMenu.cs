@@ -168,14 +168,13 @@ public sealed class MainMenu : Component
     {
         SetMainButtonsState(false);
         InputCheckboxWnd window = InputCheckboxWnd;
-        window.Closed += OnClosed;
+        window.OnceClosed(OnClosed);
         window.Checkbox.Caption!.Text = Language.Get("MainMenu_Donotaskagain");
         window.Show(Language.Get("MainMenu_TouchSurface"), Language.Get("MainMenu_WindowsStoreInputType"),
             Language.Get("MainMenu_TouchSurface"), Language.Get("MainMenu_Classical_PC"), 1f);
 
         void OnClosed(DefaultWnd.Result result, string text)
         {
-            window.Closed -= OnClosed;
             ShowMainPage();
             OptionsStorage.TouchOrClassicalAccepted = window.Checked;
             OptionsStorage.TouchOrClassical = result == DefaultWnd.Result.LeftButton;

@@ -37,7 +37,7 @@ public sealed class Enter : Command
         {
             return new SavedGame(folder, new DirectoryInfo(folder).Name);
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception error) when (Disk.IsFailure(error) || error is InvalidDataException)
         {
             throw new ArgumentException($"The world in {folder} can't be read. {error.Message}", error);
         }

@@ -165,7 +165,7 @@ internal sealed class PlayedGame : IDisposable
         });
     }
 
-    /// <summary>Builds at the middle of the screen what is held, and answers what stands there now.</summary>
+    /// <summary>Builds at the middle of the screen what is held, and returns what stands there now.</summary>
     public (Vector3i Cell, byte Id) Build()
     {
         (Vector3i Cell, byte Id)? built = null;
@@ -177,7 +177,7 @@ internal sealed class PlayedGame : IDisposable
         return built!.Value;
     }
 
-    /// <summary>Digs at the middle of the screen until a block is gone, and answers which.</summary>
+    /// <summary>Digs at the middle of the screen until a block is gone, and returns which.</summary>
     /// <param name="withOneClick">The button is not held.</param>
     public (Vector3i Cell, byte Id) Dig(bool withOneClick = false)
     {

@@ -14,7 +14,7 @@ namespace Tessaly.Ads;
 public class AdsService : Component
 {
     private const float PlacingDelay = 0.01f;
-    private StoreManager _storeManager = null!;
+    private readonly StoreManager _storeManager = StoreManager.Instance;
     private Action? _configLoaded;
     private AdPivot _adPivot;
     private AdProvider _adProvider;
@@ -80,22 +80,18 @@ public class AdsService : Component
 
     protected override void OnCreated()
     {
-        _storeManager = StoreManager.Instance;
         Hide(hideCover: true);
         if (!AdsManager.ShowAds)
             return;
         AdsManager.BannerAdDisplayed += OnBannerAdDisplayed;
+        AtEnd(() => AdsManager.BannerAdDisplayed -= OnBannerAdDisplayed);
         AdsManager.BannerAdHide += OnBannerAdHide;
+        AtEnd(() => AdsManager.BannerAdHide -= OnBannerAdHide);
         AdsManager.ShowBannerCover += OnShowBannerCover;
+        AtEnd(() => AdsManager.ShowBannerCover -= OnShowBannerCover);
         LiveBanner.Changed += OnLiveBannerChanged;
+        AtEnd(() => LiveBanner.Changed -= OnLiveBannerChanged);
         RemoveAdsButton?.Clicked += OnRemoveAdsBtnClick;
-        AtEnd(() =>
-        {
-            AdsManager.BannerAdDisplayed -= OnBannerAdDisplayed;
-            AdsManager.BannerAdHide -= OnBannerAdHide;
-            AdsManager.ShowBannerCover -= OnShowBannerCover;
-            LiveBanner.Changed -= OnLiveBannerChanged;
-        });
     }
 
     /// <summary>A live banner stays up from one scene to the next.</summary>

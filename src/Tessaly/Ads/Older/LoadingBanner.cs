@@ -13,14 +13,11 @@ public sealed class LoadingBanner : Component
     protected override void OnCreated()
     {
         ProgressBar.BannerWanted += Show;
+        AtEnd(static () => ProgressBar.BannerWanted -= Show);
         ProgressBar.Hidden += Hide;
+        AtEnd(static () => ProgressBar.Hidden -= Hide);
         ProgressBar.GivingUp += RefuseUnderAd;
-        AtEnd(static () =>
-        {
-            ProgressBar.BannerWanted -= Show;
-            ProgressBar.Hidden -= Hide;
-            ProgressBar.GivingUp -= RefuseUnderAd;
-        });
+        AtEnd(static () => ProgressBar.GivingUp -= RefuseUnderAd);
     }
 
     private static void Hide() => AdsManager.HideAllBannerAds(false);

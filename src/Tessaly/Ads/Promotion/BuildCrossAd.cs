@@ -5,7 +5,7 @@ namespace Tessaly.Ads;
 /// <summary>A tile on which each swing knocks a block away. After the last one all come back.</summary>
 public sealed class BuildCrossAd : CrossAd
 {
-    public Sprite[] Blocks { get; set; } = [];
+    public required Sprite[] Blocks { get; init; }
 
     public override bool Enabled
     {

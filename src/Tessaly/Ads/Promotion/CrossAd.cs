@@ -6,7 +6,6 @@ namespace Tessaly.Ads;
 public class CrossAd : Component
 {
     private TweenRotation _rightActor = null!;
-    private Sprite _background = null!;
 
     /// <summary>The right actor has just ended a forward swing.</summary>
     public bool Finished { get; private set; }
@@ -29,8 +28,7 @@ public class CrossAd : Component
     protected virtual void AwakeInternal()
     {
         _rightActor = FindActor("RightActor");
-        _background = SceneObject.Get<Sprite>()!;
-        _background.SceneObject.Add<TouchBox>().Clicked += OnClick;
+        SceneObject.Add<TouchBox>().Clicked += OnClick;
         _rightActor.Finished += RightActorTweenOnFinished;
     }
 

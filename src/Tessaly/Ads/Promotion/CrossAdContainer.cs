@@ -11,7 +11,7 @@ public sealed class CrossAdContainer : Component
     public static bool IsOffered => PlatformDependentConstants.CrossAdsLink.Length > 0;
 
     /// <summary>At least one.</summary>
-    public CrossAd[] Ads { get; set; } = [];
+    public required CrossAd[] Ads { get; init; }
 
     public string ClickedCrossAdName { get; private set; } = "";
 

@@ -10,7 +10,7 @@ public sealed class CrossAdsWnd : DefaultWnd
     private AdsService? _adsService;
 
     /// <summary>The cross in the corner that closes the window.</summary>
-    public Sprite Cross { get; set; } = null!;
+    public required Sprite Cross { get; init; }
 
     public override void Show()
     {

@@ -5,7 +5,7 @@ namespace Tessaly.Ads;
 /// <summary>Keeps an alert up for as long as the device is offline. No scene holds it: this game can be played without a network.</summary>
 public sealed class InternetCheck : Component
 {
-    // The alert may answer on any thread, so its button only lets the next frame look again.
+    // The alert may call back on any thread, so its button only lets the next frame look again.
     private volatile bool _isAlertShowing;
 
     public void CheckConnection()

@@ -21,16 +21,17 @@ public static class PromptTemplates
 
     public static readonly Template RateUs = new(nameof(RateUsPopup), root =>
     {
-        RateUsPopup popup = root.Add<RateUsPopup>();
-        popup.rateUsBG = Look.Open(Look.Node(root, "Panels"));
-        popup.rateUsPanel = AddPanel(popup.rateUsBG, "Ads_RATE_TITLE", "Ads_RATE_LATER", "button-quiet", out SceneObject rows);
+        SceneObject panels = Look.Open(Look.Node(root, "Panels"));
+        DefaultWnd question = AddPanel(panels, "Ads_RATE_TITLE", "Ads_RATE_LATER", "button-quiet", out SceneObject rows);
         SceneObject row = Look.Node(rows, "Stars");
         row.Add<Widget>().SetSize(TextWidth, StarSize + 24);
-        popup.stars = [.. Enumerable.Range(0, StarCount).Select(index => AddStar(row, index, popup))];
+        SceneObject[] stars = [.. Enumerable.Range(0, StarCount).Select(index => AddStar(row, index))];
         Finish(rows);
-        popup.thankYouPanel = AddPanel(popup.rateUsBG, "Ads_RATE_THANKS", "Ads_CLOSE", "button", out rows);
+
+        DefaultWnd thanks = AddPanel(panels, "Ads_RATE_THANKS", "Ads_CLOSE", "button", out rows);
         Look.Paragraph(rows, "Message", Language.Get("Ads_RATE_THANKS_MESSAGE"), 0f, 0f, TextWidth);
         Finish(rows);
+        root.Add(new RateUsPopup { rateUsBG = panels, rateUsPanel = question, thankYouPanel = thanks, stars = stars });
     });
 
     /// <summary>Shown for a moment before an interstitial that would otherwise come without warning.</summary>
@@ -55,11 +56,10 @@ public static class PromptTemplates
     private static void Finish(SceneObject rows) => rows.Parent!.Find("Ok")!.Parent = rows;
 
     /// <summary>Returns the lit star, which lies over the dark one that takes the clicks.</summary>
-    private static SceneObject AddStar(SceneObject row, int index, RateUsPopup popup)
+    private static SceneObject AddStar(SceneObject row, int index)
     {
         Sprite dark = Look.Sprite(row, $"Star {index + 1}", "icon-star", (index - 2) * (StarSize + 12), 0f, StarSize, StarSize);
         dark.Color = new Color(0.62f, 0.56f, 0.54f);
-        dark.SceneObject.Add<TouchBox>().Clicked += () => popup.StarClick(index);
         Sprite lit = Look.Sprite(dark.SceneObject, "Lit", "icon-star", 0f, 0f, StarSize, StarSize, 1);
         lit.Color = new Color(1f, 0.8f, 0.2f);
         return lit.SceneObject;

@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using Tessaly.UI;
 
 namespace Tessaly.Ads;
@@ -24,14 +25,14 @@ public sealed class RateUsPopup : Component
     }
 
     /// <summary>Holds both panels, and is active while one of them shows.</summary>
-    public SceneObject rateUsBG { get; set; } = null!;
+    public required SceneObject rateUsBG { get; init; }
 
-    public DefaultWnd rateUsPanel { get; set; } = null!;
+    public required DefaultWnd rateUsPanel { get; init; }
 
-    public DefaultWnd thankYouPanel { get; set; } = null!;
+    public required DefaultWnd thankYouPanel { get; init; }
 
     /// <summary>The lit stars, from the first to the fifth.</summary>
-    public SceneObject[] stars { get; set; } = [];
+    public required SceneObject[] stars { get; init; }
 
     /// <summary>Seconds played since the last question or thanks.</summary>
     public float timerCount { get; private set; }
@@ -60,6 +61,8 @@ public sealed class RateUsPopup : Component
             SceneObject.Destroy();
         rateUsPanel.Closed += _ => rateUsBG.SetActive(false);
         thankYouPanel.Closed += _ => rateUsBG.SetActive(false);
+        foreach ((int index, SceneObject star) in stars.Index())
+            star.Parent!.Add<TouchBox>().Clicked += () => StarClick(index);
     }
 
     protected override void OnFrame()

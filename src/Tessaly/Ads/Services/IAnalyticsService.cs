@@ -19,8 +19,8 @@ public interface IAnalyticsService
 {
     void GrantConsent(IReadOnlyList<ConsentType> types);
 
-    /// <summary>Answers whether the service can be used.</summary>
-    void CheckDependencies(Action<bool> answer);
+    /// <summary>Calls back with whether the service can be used.</summary>
+    void CheckDependencies(Action<bool> done);
 
     void EnableCrashReports();
 

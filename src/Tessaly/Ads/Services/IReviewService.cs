@@ -1,6 +1,6 @@
 namespace Tessaly.Ads;
 
-/// <summary>The store's review dialog. Each call answers once, with the name of an error or with null.</summary>
+/// <summary>The store's review dialog. Each request calls back once, with the name of an error or with null.</summary>
 public interface IReviewService
 {
     void RequestReviewFlow(Action<string?> done);

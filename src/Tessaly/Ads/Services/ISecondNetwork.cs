@@ -32,8 +32,8 @@ public interface ISecondNetwork
     /// <summary>Makes a banner. It shows as soon as it is loaded, unless it was hidden.</summary>
     INetworkBanner CreateBanner(string unitId, (int Width, int Height) size, AdViewPosition position);
 
-    /// <summary>Answers with an ad or with an error.</summary>
-    void LoadAppOpen(string unitId, Action<INetworkAppOpenAd?, NetworkError?> answer);
+    /// <summary>Calls back with an ad or with an error.</summary>
+    void LoadAppOpen(string unitId, Action<INetworkAppOpenAd?, NetworkError?> done);
 }
 
 public interface INetworkAd

@@ -24,7 +24,7 @@ internal sealed class CappedFile(string path)
                     DropOlderHalf();
                 File.AppendAllBytes(path, bytes);
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            catch (Exception error) when (Disk.IsFailure(error))
             {
                 if (!_hasFailed)
                     EngineLog.Warning($"{Path.GetFileName(path)} can't be written: {error.Message}");

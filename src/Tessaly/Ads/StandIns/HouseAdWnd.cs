@@ -23,12 +23,12 @@ public sealed class HouseAdWnd : DefaultWnd
         {
             ChangeSize = false,
             Label = Look.TextIn(root, "Caption", "", 0f, 36f, 600, 32),
-            _progress = Look.Text(root, "Progress", "", 0f, -40f, 26),
+            Progress = Look.Text(root, "Progress", "", 0f, -40f, 26),
             OkButton = Look.Button(root, "Close", Language.Get("Ads_CLOSE"), 0f, -140f, 220, face: "button-quiet"),
         });
     });
 
-    private Label _progress = null!;
+    public required Label Progress { get; init; }
 
     public static new bool IsShowing => WindowStack.IsShowing<HouseAdWnd>();
 
@@ -67,10 +67,10 @@ public sealed class HouseAdWnd : DefaultWnd
     {
         for (int left = SecondsToWatch; left > 0; left--)
         {
-            _progress.Text = Language.Format("Ads_REWARD_IN", left);
+            Progress.Text = Language.Format("Ads_REWARD_IN", left);
             yield return Wait.RealSeconds(1);
         }
-        _progress.Text = Language.Get("Ads_REWARD_EARNED");
+        Progress.Text = Language.Get("Ads_REWARD_EARNED");
         OkButton.SetFace("button");
         watched();
     }

@@ -20,8 +20,8 @@ public sealed class HouseSecondNetwork : Component, ISecondNetwork
         return new Banner(view);
     }
 
-    public void LoadAppOpen(string unitId, Action<INetworkAppOpenAd?, NetworkError?> answer) =>
-        this.DelayedStart(() => answer(new AppOpenAd(), null), Wait.RealSeconds(HouseMediation.LoadSeconds));
+    public void LoadAppOpen(string unitId, Action<INetworkAppOpenAd?, NetworkError?> done) =>
+        this.DelayedStart(() => done(new AppOpenAd(), null), Wait.RealSeconds(HouseMediation.LoadSeconds));
 
     private sealed class Banner(HouseView view) : INetworkBanner
     {

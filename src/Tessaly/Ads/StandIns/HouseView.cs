@@ -6,10 +6,28 @@ namespace Tessaly.Ads;
 /// <summary>A house banner or medium rectangle. It keeps its size in pixels, and shows while it is both loaded and wanted.</summary>
 public sealed class HouseView : Component
 {
-    private SceneObject _picture = null!;
-    private Sprite _strip = null!;
-    private Label _caption = null!;
-    private Vector2 _size;
+    private readonly SceneObject _picture;
+    private readonly Sprite _strip;
+    private readonly Label _caption;
+    private readonly Vector2 _size;
+
+    private HouseView(SceneObject root, Vector2 size, bool isInFront)
+    {
+        _size = size;
+        // Windows keep clear of a banner. Not all have room for that beside a rectangle, so they open over it.
+        root.Add<Panel>().Depth = (IsBanner ? AdLayer.PanelDepth : WindowTemplates.PanelDepth - 1) - (isInFront ? 0 : 1);
+        _picture = Look.Open(Look.Node(root, "Picture"));
+        (int width, int height) = ((int)_size.X, (int)_size.Y);
+        _strip = Look.Sprite(_picture, "Strip", "white", 0f, 0f, short.MaxValue, height, -2);
+        _strip.Color = Color.Clear;
+        Sprite frame = Look.Sprite(_picture, "Frame", "white", 0f, 0f, width, height, -1);
+        frame.Color = HouseAdWnd.Accent;
+        frame.SceneObject.Add<TouchBox>();
+        Look.Sprite(_picture, "Ground", "white", 0f, 0f, width - 4, height - 4).Color = HouseAdWnd.Ground;
+        Look.Text(_picture, "Title", HouseAdWnd.Title, 0f, IsBanner ? 9f : 16f, IsBanner ? 22 : 40);
+        _caption = Look.TextIn(_picture, "Caption", "", 0f, IsBanner ? -13f : -26f, width - 16, 20, IsBanner ? 14 : 16);
+        _caption.Color = Look.Quiet;
+    }
 
     public AdViewPosition Position { get; set; }
 
@@ -44,10 +62,8 @@ public sealed class HouseView : Component
     /// <param name="isInFront">Each network may have a banner in the same place. One of them has to hide the other.</param>
     internal static HouseView Create(SceneObject parent, Vector2 size, bool isInFront = false)
     {
-        var view = new HouseView { _size = size };
         SceneObject root = Look.Node(parent, "House view");
-        view.Build(root, isInFront);
-        return root.Add(view);
+        return root.Add(new HouseView(root, size, isInFront));
     }
 
     protected override void OnCreated()
@@ -55,23 +71,6 @@ public sealed class HouseView : Component
         AtEnd(() => LiveBanner.Leave(this));
         Screen.Resized += Refresh;
         AtEnd(() => Screen.Resized -= Refresh);
-    }
-
-    private void Build(SceneObject root, bool isInFront)
-    {
-        // Windows keep clear of a banner. Not all have room for that beside a rectangle, so they open over it.
-        root.Add<Panel>().Depth = (IsBanner ? AdLayer.PanelDepth : WindowTemplates.PanelDepth - 1) - (isInFront ? 0 : 1);
-        _picture = Look.Open(Look.Node(root, "Picture"));
-        (int width, int height) = ((int)_size.X, (int)_size.Y);
-        _strip = Look.Sprite(_picture, "Strip", "white", 0f, 0f, short.MaxValue, height, -2);
-        _strip.Color = Color.Clear;
-        Sprite frame = Look.Sprite(_picture, "Frame", "white", 0f, 0f, width, height, -1);
-        frame.Color = HouseAdWnd.Accent;
-        frame.SceneObject.Add<TouchBox>();
-        Look.Sprite(_picture, "Ground", "white", 0f, 0f, width - 4, height - 4).Color = HouseAdWnd.Ground;
-        Look.Text(_picture, "Title", HouseAdWnd.Title, 0f, IsBanner ? 9f : 16f, IsBanner ? 22 : 40);
-        _caption = Look.TextIn(_picture, "Caption", "", 0f, IsBanner ? -13f : -26f, width - 16, 20, IsBanner ? 14 : 16);
-        _caption.Color = Look.Quiet;
     }
 
     private void Refresh()

@@ -20,7 +20,7 @@ public sealed class Journal : Component, IAnalyticsService
     {
     }
 
-    public void CheckDependencies(Action<bool> answer) => answer(true);
+    public void CheckDependencies(Action<bool> done) => done(true);
 
     public void EnableCrashReports()
     {

@@ -36,7 +36,7 @@ public sealed class RemoteConfigFile : IRemoteConfigService
             _fetched = values;
             return true;
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (Disk.IsFailure(error) || error is JsonException or InvalidOperationException)
         {
             // The error's message may quote the file, and with it a device's identifier.
             EngineLog.Warning($"{FileName} can't be read ({error.GetType().Name}); the defaults stay.");

@@ -3,7 +3,7 @@ using Tessaly.World;
 
 namespace Tessaly.Creatures;
 
-/// <summary>Whom a creature can see. An answer is kept for the rest of the tick.</summary>
+/// <summary>Whom a creature can see. A result is kept for the rest of the tick.</summary>
 public sealed class EntitySenses(LivingEntity entity)
 {
     // A cast looks at every cell of the box around its ray, so a long line of sight is cast in pieces.

@@ -8,7 +8,9 @@ public sealed class ArmorModel : Component
     // Four looks, two by two; the meshes lie in the lower left one.
     private static readonly Vector2 SheetSize = new(256f, 128f);
     private static Material? _materialTemplate;
-    private MeshRenderer _renderer = null!;
+    private readonly MeshRenderer _renderer;
+
+    private ArmorModel(MeshRenderer renderer) => _renderer = renderer;
 
     public static Material MaterialTemplate => _materialTemplate ??= new Material(Shaders.Cutout, Texture.Load("skins/armor.png"));
 
@@ -53,6 +55,6 @@ public sealed class ArmorModel : Component
     {
         var node = new SceneObject("Armor", part, isActive: false) { Layer = part.Layer };
         Mesh mesh = new FigureMesh(SheetSize, SheetSize.Y * 0.5f, isLeft).Box(center, size, left, top, grow).ToMesh();
-        return node.Add(new ArmorModel { _renderer = node.Add(new MeshRenderer(mesh)) });
+        return node.Add(new ArmorModel(node.Add(new MeshRenderer(mesh))));
     }
 }

@@ -55,19 +55,33 @@ public sealed class PlayerFigure : Component
 
     private readonly List<MeshRenderer> _renderers = [];
 
-    public SceneObject Head { get; private set; } = null!;
+    private PlayerFigure(SceneObject node)
+    {
+        Head = AddPart(node, "Head", HeadMesh, 0f, 48f);
+        Chest = AddPart(node, "Chest", ChestMesh, 0f, 24f);
+        RightArm = AddPart(node, "RightArm", RightArmMesh, 12f, 44f);
+        LeftArm = AddPart(node, "LeftArm", LeftArmMesh, -12f, 44f);
+        RightLeg = AddPart(node, "RightLeg", RightLegMesh, 4f, 24f);
+        LeftLeg = AddPart(node, "LeftLeg", LeftLegMesh, -4f, 24f);
+        Clips = node.Add<ClipPlayer>();
+        Clips.Add(IdleClip, isLooped: true);
+        Clips.Add(WalkClip, isLooped: true);
+        Clips.Add(DigClip, layer: 1);
+    }
 
-    public SceneObject Chest { get; private set; } = null!;
+    public SceneObject Head { get; }
 
-    public SceneObject RightArm { get; private set; } = null!;
+    public SceneObject Chest { get; }
 
-    public SceneObject LeftArm { get; private set; } = null!;
+    public SceneObject RightArm { get; }
 
-    public SceneObject RightLeg { get; private set; } = null!;
+    public SceneObject LeftArm { get; }
 
-    public SceneObject LeftLeg { get; private set; } = null!;
+    public SceneObject RightLeg { get; }
 
-    public ClipPlayer Clips { get; private set; } = null!;
+    public SceneObject LeftLeg { get; }
+
+    public ClipPlayer Clips { get; }
 
     public IReadOnlyList<MeshRenderer> SkinRenderers => _renderers;
 
@@ -81,18 +95,7 @@ public sealed class PlayerFigure : Component
     public static PlayerFigure Build(SceneObject parent)
     {
         var node = new SceneObject("Figure", parent);
-        var figure = new PlayerFigure();
-        figure.Head = figure.AddPart(node, "Head", HeadMesh, 0f, 48f);
-        figure.Chest = figure.AddPart(node, "Chest", ChestMesh, 0f, 24f);
-        figure.RightArm = figure.AddPart(node, "RightArm", RightArmMesh, 12f, 44f);
-        figure.LeftArm = figure.AddPart(node, "LeftArm", LeftArmMesh, -12f, 44f);
-        figure.RightLeg = figure.AddPart(node, "RightLeg", RightLegMesh, 4f, 24f);
-        figure.LeftLeg = figure.AddPart(node, "LeftLeg", LeftLegMesh, -4f, 24f);
-        figure.Clips = node.Add<ClipPlayer>();
-        figure.Clips.Add(IdleClip, isLooped: true);
-        figure.Clips.Add(WalkClip, isLooped: true);
-        figure.Clips.Add(DigClip, layer: 1);
-        return node.Add(figure);
+        return node.Add(new PlayerFigure(node));
     }
 
     private SceneObject AddPart(SceneObject node, string name, Mesh mesh, float x, float y)

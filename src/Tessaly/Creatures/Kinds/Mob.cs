@@ -89,6 +89,8 @@ public abstract class Mob : LivingEntity
 
     private Voice Voice => Voices.Of(Id);
 
+    public Material[] GetSkinMaterials() => MaterialsLibrary.Of(Id);
+
     /// <summary>What the creature leaves when it is killed.</summary>
     public virtual IEnumerable<ItemStack> GetLoot() => [];
 
@@ -115,7 +117,7 @@ public abstract class Mob : LivingEntity
         if (!IsEntityAlive)
             return;
         Health -= damage;
-        Model.ShowBlood(1f - (float)Health / MaxHealth);
+        VisualizeDamage();
         if (source != null)
             RecentlyHit = RecentlyHitTicks;
         if (IsDead)
@@ -123,7 +125,7 @@ public abstract class Mob : LivingEntity
             Kill();
             return;
         }
-        PlaySound(Voice.Hurt);
+        PlayDamagedSound();
         if (source == null)
         {
             _hopTime ??= Time.Now + Chance.Value * MaxHopDelay;
@@ -140,6 +142,13 @@ public abstract class Mob : LivingEntity
 
     public void PlayIdleSound() => PlaySound(Voice.Idle);
 
+    public void PlayDamagedSound() => PlaySound(Voice.Hurt);
+
+    public void PlayDyingSound() => PlaySound(Voice.Death);
+
+    /// <summary>Flashes red, the deeper the less health is left.</summary>
+    public void VisualizeDamage() => Model.ShowBlood(1f - (float)Health / MaxHealth);
+
     public void SetBreedingParticlesEnabled(bool isEnabled)
     {
         if (isEnabled)
@@ -149,6 +158,8 @@ public abstract class Mob : LivingEntity
     }
 
     protected static void DoHarvest(Mob mob) => Harvested?.Invoke(mob);
+
+    protected static void DoKilled(Mob mob) => Killed?.Invoke(mob);
 
     /// <summary>Gives the creature its tasks.</summary>
     protected abstract void AddTasks();
@@ -160,7 +171,7 @@ public abstract class Mob : LivingEntity
         Model.Stop();
         // A last cry must not be lost behind the one before it.
         _mouth.Stop();
-        PlaySound(Voice.Death);
+        PlayDyingSound();
         // The creature's own routines end when its chunklet is switched off, and the corpse would stay for ever.
         EntityList.Instance!.StartRoutine(Die());
     }
@@ -184,7 +195,7 @@ public abstract class Mob : LivingEntity
 
     protected override void StartInternal()
     {
-        Material[] skins = MaterialsLibrary.Of(Id);
+        Material[] skins = GetSkinMaterials();
         if (MetaData < 0 || MetaData >= skins.Length)
             MetaData = Chance.Range(0, skins.Length);
         Model.Skin = skins[MetaData];
@@ -271,7 +282,7 @@ public abstract class Mob : LivingEntity
         yield return Wait.Seconds(Model.PlayDie());
         if (IsDestroyed)
             yield break;
-        Killed?.Invoke(this);
+        DoKilled(this);
         if (Player.Instance is { } player && Vector3i.DistanceSquared(player.Position3i, Position3i) < SoulDistanceSqr)
             yield return Wait.Seconds(SoulFx.ShowSoul(this));
         Dispose();

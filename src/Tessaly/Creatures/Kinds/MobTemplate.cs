@@ -16,8 +16,9 @@ public sealed record MobTemplate(
     /// <summary>The census that it counts in.</summary>
     public CreatureType CreatureType { get; init; } = CreatureType.Creature;
 
-    /// <summary>The light in which it appears, both ends included.</summary>
-    public (int Min, int Max) SpawnLight { get; init; } = (9, 15);
+    public int MinRequiredSpawnLight { get; init; } = 9;
+
+    public int MaxRequiredSpawnLight { get; init; } = 15;
 
     public int AttackPoints { get; init; }
 

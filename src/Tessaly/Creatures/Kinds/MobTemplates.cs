@@ -35,11 +35,12 @@ public static class MobTemplates
         [Turkey, Cat, Dog, Cow, Calf, Sheep, Lamb, Pig, Piglet, Horse, Foal, Zombie, PumpkinHead, Wolf, Spider, Chicken, Chick];
 
     private static MobTemplate Hunter(MobTemplate row, float speed) =>
-        row with { AttackPoints = 2, MoveSpeed = speed, AttackAnimations = Strike, SpawnLight = (1, 15) };
+        row with { AttackPoints = 2, MoveSpeed = speed, AttackAnimations = Strike, MinRequiredSpawnLight = 1 };
 
     private static MobTemplate Monster(MobTemplate row, float speed, IAnimation[] attacks) => row with
     {
-        AttackPoints = 3, MoveSpeed = speed, AttackAnimations = attacks, SpawnLight = (1, 8),
+        AttackPoints = 3, MoveSpeed = speed, AttackAnimations = attacks, MinRequiredSpawnLight = 1,
+        MaxRequiredSpawnLight = 8,
         CreatureType = CreatureType.Monster, AvoidsWater = false,
     };
 

@@ -14,7 +14,7 @@ public sealed class PumpkinHead(MobTemplate template) : EntityMob(template), IRa
 
     public void AttackEntityWithRangedAttack(LivingEntity target)
     {
-        ShowHead();
+        Head.SetActive(true);
         // A worker may have switched it on already while its object still waits for the main thread.
         if (IsLive)
             StartRoutine(Attack(target));
@@ -26,7 +26,7 @@ public sealed class PumpkinHead(MobTemplate template) : EntityMob(template), IRa
     protected override void Kill()
     {
         base.Kill();
-        ShowHead();
+        Head.SetActive(true);
     }
 
     private IEnumerator<Wait?> Attack(LivingEntity target)
@@ -46,12 +46,12 @@ public sealed class PumpkinHead(MobTemplate template) : EntityMob(template), IRa
         Vector3 aim = target.Position + Vector3.UnitY * (Player.Instance ?? target).EyeHeight;
         var head = (PumpkinHeadHead)EntityList.Instance!.Instantiate(PumpkinHeadHead.EntityId, neck);
         head.Model.Skin = Model.Skin;
-        head.ImpactAction += ShowHead;
+        head.ImpactAction += OnHeadImpact;
         head.Initialize(this, new Ray(neck, (aim - neck).NormalizedOrZero()));
         Head.SetActive(false);
     }
 
-    private void ShowHead()
+    private void OnHeadImpact()
     {
         // A head may land after its thrower is gone.
         if (!IsDestroyed)

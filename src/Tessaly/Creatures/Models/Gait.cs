@@ -4,7 +4,6 @@ namespace Tessaly.Creatures;
 /// <param name="stride">How far one round of the clip takes the body.</param>
 internal sealed class Gait(ClipPlayer clips, float stride) : Component
 {
-    private const string Walk = "Walk";
     private const float StandingSpeed = 0.15f;
     private const float StandingSeconds = 0.2f;
     private const float MostRoundsPerSecond = 5f;
@@ -12,12 +11,12 @@ internal sealed class Gait(ClipPlayer clips, float stride) : Component
     // The shown position moves in small jerks, tick by tick; the legs follow its average.
     private const float AverageSeconds = 0.1f;
 
-    private readonly float _clipSeconds = clips.GetLength(Walk);
+    private readonly float _clipSeconds = clips.GetLength(Mob.WalkAnimation);
     private Vector3 _lastPosition;
     private float _speed;
     private float _stoodFor;
 
-    protected override void OnCreated() => clips.SetLooped(Walk, true);
+    protected override void OnCreated() => clips.SetLooped(Mob.WalkAnimation, true);
 
     protected override void OnEnabled() => _lastPosition = SceneObject.Position;
 
@@ -29,14 +28,14 @@ internal sealed class Gait(ClipPlayer clips, float stride) : Component
         float speed = ((position - _lastPosition) with { Y = 0f }).Length() / Time.Delta;
         _lastPosition = position;
         _speed = float.Lerp(_speed, MathF.Min(speed, stride * MostRoundsPerSecond), MathF.Min(1f, Time.Delta / AverageSeconds));
-        if (!clips.IsPlaying(Walk))
+        if (!clips.IsPlaying(Mob.WalkAnimation))
         {
             _stoodFor = 0f;
             return;
         }
-        clips.SetSpeed(Walk, MathF.Max(_speed, StandingSpeed) / stride * _clipSeconds);
+        clips.SetSpeed(Mob.WalkAnimation, MathF.Max(_speed, StandingSpeed) / stride * _clipSeconds);
         _stoodFor = _speed < StandingSpeed ? _stoodFor + Time.Delta : 0f;
         if (_stoodFor > StandingSeconds)
-            clips.Stop(Walk);
+            clips.Stop(Mob.WalkAnimation);
     }
 }

@@ -21,7 +21,7 @@ public abstract class ModelBase : Component
 
     private string OwnerName => SceneObject.GetInParents<Entity>()?.SceneObject.Name ?? SceneObject.Name;
 
-    /// <summary>Plays a clip and answers how long it takes; 0 for one that is missing.</summary>
+    /// <summary>Plays a clip and returns how long it takes; 0 for one that is missing.</summary>
     public float Play(string name, float speed = 1f, bool checkExistence = true)
     {
         if (string.IsNullOrEmpty(name))
@@ -36,7 +36,7 @@ public abstract class ModelBase : Component
         return Animation.Play(name);
     }
 
-    /// <summary>Plays clips one after the other and answers the sum of their lengths.</summary>
+    /// <summary>Plays clips one after the other and returns the sum of their lengths.</summary>
     public float Play(IReadOnlyList<string> names) => Animation.PlayQueued(names);
 
     public bool IsPlaying(string name) => Animation.IsPlaying(name);

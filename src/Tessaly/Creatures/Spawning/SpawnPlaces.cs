@@ -24,7 +24,7 @@ internal static class SpawnPlaces
                 return null;
         BlockData middle = map.GetBlockData(Vector3i.Scene2MapPosition(body.Center));
         int light = LightComputer.GetLightLevel(middle);
-        if (!middle.IsAir || light < template.SpawnLight.Min || light > template.SpawnLight.Max)
+        if (!middle.IsAir || light < template.MinRequiredSpawnLight || light > template.MaxRequiredSpawnLight)
             return null;
         // A wide creature steps away from the columns beside its own.
         return centre + Elbowroom.FindShift(map, body);

@@ -38,8 +38,19 @@ public abstract class ThrowableEntity : Entity
     public void Initialize(LivingEntity thrower, Ray ray)
     {
         _thrower = thrower;
+        SetThrowableHeading(ray.Direction, ThrowSpeed, Accuracy);
+    }
+
+    public void SetThrowableHeading(Vector3 direction, float speed, float accuracy)
+    {
         var stray = new Vector3(Chance.Value, Chance.Value, Chance.Value);
-        Motion = (ray.Direction.NormalizedOrZero() + stray * (Spread * Accuracy)) * ThrowSpeed;
+        Motion = (direction.NormalizedOrZero() + stray * (Spread * accuracy)) * speed;
+    }
+
+    public void DoImpact(MovingObjectPosition hit)
+    {
+        OnImpact(hit);
+        ImpactAction?.Invoke();
     }
 
     /// <summary>Its materials belong to everyone.</summary>
@@ -60,10 +71,7 @@ public abstract class ThrowableEntity : Entity
         base.OnEntityUpdate();
         _ticksInAir++;
         if (FindHit() is { } hit)
-        {
-            OnImpact(hit);
-            ImpactAction?.Invoke();
-        }
+            DoImpact(hit);
         Motion = Motion * Drag - Vector3.UnitY * GravityVelocity;
         PlaceBody(NextPosition + Motion);
         // Out there is nothing to hit.

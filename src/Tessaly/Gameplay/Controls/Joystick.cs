@@ -157,16 +157,16 @@ public sealed class Joystick : Component
     protected override void OnEnabled()
     {
         Fingers.Down += OnFingerDown;
+        AtDisable(() => Fingers.Down -= OnFingerDown);
         Fingers.Moved += OnFingerMove;
+        AtDisable(() => Fingers.Moved -= OnFingerMove);
         Fingers.Up += OnFingerUp;
+        AtDisable(() => Fingers.Up -= OnFingerUp);
     }
 
     /// <summary>A pad that is put away lets go of its finger, so that the finger does not steer, or block, for ever.</summary>
     protected override void OnDisabled()
     {
-        Fingers.Down -= OnFingerDown;
-        Fingers.Moved -= OnFingerMove;
-        Fingers.Up -= OnFingerUp;
         _finger = NoFinger;
         _buttonPressed = false;
         ChangePosition(Vector2.Zero);

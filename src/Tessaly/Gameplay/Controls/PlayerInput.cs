@@ -71,7 +71,7 @@ public sealed class PlayerInput : Component
     public event Action? ReturnBtnPressed;
 
     /// <summary>The camera that sees what the fingers touch.</summary>
-    public Camera PlayerCamera { get; set; } = null!;
+    public required Camera PlayerCamera { get; init; }
 
     /// <summary>Yaw and pitch in degrees. Set it when input begins, so that the view goes on from where it is.</summary>
     public Vector2 RotationAngle { get; set; }
@@ -160,25 +160,21 @@ public sealed class PlayerInput : Component
     protected override void OnEnabled()
     {
         Fingers.DragBegin += OnDragBegin;
+        AtDisable(() => Fingers.DragBegin -= OnDragBegin);
         Fingers.DragMove += OnDragMove;
+        AtDisable(() => Fingers.DragMove -= OnDragMove);
         Fingers.DragEnd += OnDragEnd;
+        AtDisable(() => Fingers.DragEnd -= OnDragEnd);
         Fingers.StationaryBegin += OnStationaryBegin;
+        AtDisable(() => Fingers.StationaryBegin -= OnStationaryBegin);
         Fingers.Stationary += OnStationary;
+        AtDisable(() => Fingers.Stationary -= OnStationary);
         Fingers.StationaryEnd += OnStationaryEnd;
+        AtDisable(() => Fingers.StationaryEnd -= OnStationaryEnd);
         Fingers.Tap += OnTap;
+        AtDisable(() => Fingers.Tap -= OnTap);
         Fingers.Up += OnFingerUp;
-    }
-
-    protected override void OnDisabled()
-    {
-        Fingers.DragBegin -= OnDragBegin;
-        Fingers.DragMove -= OnDragMove;
-        Fingers.DragEnd -= OnDragEnd;
-        Fingers.StationaryBegin -= OnStationaryBegin;
-        Fingers.Stationary -= OnStationary;
-        Fingers.StationaryEnd -= OnStationaryEnd;
-        Fingers.Tap -= OnTap;
-        Fingers.Up -= OnFingerUp;
+        AtDisable(() => Fingers.Up -= OnFingerUp);
     }
 
     protected override void OnLateFrame()

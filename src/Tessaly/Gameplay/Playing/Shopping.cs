@@ -61,7 +61,7 @@ internal sealed class Shopping(Game game)
     /// <summary>Tells a dead player that no resurrection is left, and offers more.</summary>
     public void OfferResurrections()
     {
-        Hud.DialogWnd.Closed += OnResurrectionDialogClosed;
+        Hud.DialogWnd.OnceClosed(OnResurrectionDialogClosed);
         Hud.DialogWnd.Show(LangResources.Store.NotEnoughResurrectionsTitle, LangResources.Store.NotEnoughResurrectionsHint,
             LangResources.Store.BuyMore, LangResources.Windows.Cancel, 1f);
         Hud.SetEnabled(HUD.HUDComponents.Chat, false);
@@ -120,7 +120,6 @@ internal sealed class Shopping(Game game)
 
     private void OnResurrectionDialogClosed(DefaultWnd.Result result)
     {
-        Hud.DialogWnd.Closed -= OnResurrectionDialogClosed;
         if (result == DefaultWnd.Result.LeftButton)
             ShowStoreAfterDeath(StoreItemType.Resurrections);
         else

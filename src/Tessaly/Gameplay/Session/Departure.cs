@@ -138,14 +138,13 @@ internal sealed class Departure(Game game)
         TimeController.PauseTime();
         Hud.Loader.Enabled = false;
         Hud.Fading(fadeOut: false, 0.05f);
-        Hud.DialogWnd.Closed += OnAnswered;
+        Hud.DialogWnd.OnceClosed(OnAnswered);
         Hud.DialogWnd.Show(
             LangResources.Errors.Error, Language.Get("Game_SAVE_FAILED"), Language.Get("Game_SAVE_AGAIN"), Language.Get("Game_SAVE_GIVE_UP"), 1f);
         WindowStack.Push(Hud.DialogWnd);
 
         void OnAnswered(DefaultWnd.Result result)
         {
-            Hud.DialogWnd.Closed -= OnAnswered;
             Hud.Loader.Enabled = true;
             if (result == DefaultWnd.Result.LeftButton)
                 SaveGame(picture);

@@ -37,7 +37,7 @@ internal sealed class RoomExit(Game game)
     public void LeaveRoom()
     {
         Begin();
-        Hud.DialogWnd.Closed += OnLikeAnswered;
+        Hud.DialogWnd.OnceClosed(OnLikeAnswered);
         Hud.DialogWnd.Show(
             Language.Get("Game_LIKE?"), LangResources.Messages.DoYouLikeWorld, Language.Get("Game_LIKE"), Language.Get("Game_DISLIKE"), 1f);
     }
@@ -73,7 +73,6 @@ internal sealed class RoomExit(Game game)
 
     private void OnLikeAnswered(DefaultWnd.Result result)
     {
-        Hud.DialogWnd.Closed -= OnLikeAnswered;
         if (result == DefaultWnd.Result.LeftButton)
             _server.Like();
         else
@@ -84,7 +83,7 @@ internal sealed class RoomExit(Game game)
 
     private void AskForWorldName()
     {
-        Hud.InputWnd.Closed += OnWorldNameGiven;
+        Hud.InputWnd.OnceClosed(OnWorldNameGiven);
         Hud.InputWnd.Show(
             LangResources.Messages.SaveWorldTitle, _reason + LangResources.Messages.SaveWorldProposal, _server.JoinedRoomName, showText: true,
             Language.Get("Common_YES"), Language.Get("Common_NO"), Constants.InputMaxLengths.RoomName, KeyboardKind.Default,
@@ -93,7 +92,6 @@ internal sealed class RoomExit(Game game)
 
     private void OnWorldNameGiven(DefaultWnd.Result result, string name)
     {
-        Hud.InputWnd.Closed -= OnWorldNameGiven;
         name = name.Trim();
         if (result != DefaultWnd.Result.LeftButton)
             game.Departure.LoadMenu();
@@ -107,26 +105,19 @@ internal sealed class RoomExit(Game game)
 
     private void ShowNameFault(string fault)
     {
-        Hud.MessageWnd.Closed += AskAgain;
+        Hud.MessageWnd.OnceClosed(_ => AskForWorldName());
         Hud.MessageWnd.Show(LangResources.Errors.Error, fault);
-
-        void AskAgain(DefaultWnd.Result result)
-        {
-            Hud.MessageWnd.Closed -= AskAgain;
-            AskForWorldName();
-        }
     }
 
     /// <summary>The name that is offered is a stranger's choice, and may well be that of one of the player's own worlds.</summary>
     private void AskToReplace(string name)
     {
-        Hud.DialogWnd.Closed += OnAnswered;
+        Hud.DialogWnd.OnceClosed(OnAnswered);
         Hud.DialogWnd.Message!.HasTags = false;
         Hud.DialogWnd.Show(LangResources.Messages.OverwriteRoom, string.Format(LangResources.Messages.OverwriteRoomConfirm, name), 1f);
 
         void OnAnswered(DefaultWnd.Result result)
         {
-            Hud.DialogWnd.Closed -= OnAnswered;
             if (result == DefaultWnd.Result.LeftButton)
                 Keep(name);
             else

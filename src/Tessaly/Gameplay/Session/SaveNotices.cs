@@ -38,13 +38,12 @@ internal sealed class SaveNotices(Game game)
         game.SetInputState(false);
         if (!Globals.IsMultiplayerMode)
             TimeController.PauseTime();
-        game.Hud.MessageWnd.Closed += OnRead;
+        game.Hud.MessageWnd.OnceClosed(OnRead);
         game.Hud.MessageWnd.Show(LangResources.Errors.Error, text);
     }
 
     private void OnRead(DefaultWnd.Result result)
     {
-        game.Hud.MessageWnd.Closed -= OnRead;
         if (!game.Departure.IsLeaving)
             game.BackToGame();
     }

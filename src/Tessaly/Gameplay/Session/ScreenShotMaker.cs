@@ -7,7 +7,7 @@ public sealed class ScreenShotMaker : Component
 
     public static ScreenShotMaker? Instance => One<ScreenShotMaker>.Instance;
 
-    public Camera MainCamera { get; set; } = null!;
+    public required Camera MainCamera { get; init; }
 
     /// <summary>As wide as the window's shape asks.</summary>
     public static int Width => (int)((float)Height / Screen.Height * Screen.Width);

@@ -103,15 +103,8 @@ internal sealed class WorldOpener(Game game)
         if (ProgressBar.Instance is { } panel)
             panel.Enabled = false;
         new SceneObject("Keys").Add<MenuKeys>();
-        MessageWnd message = Hud.MessageWnd;
-        message.Closed += Leave;
-        message.Show(LangResources.Errors.Error, _refusal ?? LangResources.Messages.WorldIsCorrupted);
-
-        void Leave(DefaultWnd.Result result)
-        {
-            message.Closed -= Leave;
-            game.Departure.LoadMenu();
-        }
+        Hud.MessageWnd.OnceClosed(_ => game.Departure.LoadMenu());
+        Hud.MessageWnd.Show(LangResources.Errors.Error, _refusal ?? LangResources.Messages.WorldIsCorrupted);
     }
 
     private static bool IsUnreadable(Exception error) =>

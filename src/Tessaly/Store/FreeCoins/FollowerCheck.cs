@@ -9,7 +9,7 @@ internal sealed class FollowerCheck(string accountName, string followedName) : O
 
     public override IEnumerable<Wait?> Run()
     {
-        if (!IsWebAddress(Twitter.TokenUrl))
+        if (!WebRequest.IsWebAddress(Twitter.TokenUrl))
             yield break;
         var request = WebRequest.Post(
             Twitter.TokenUrl, new Dictionary<string, string> { ["grant_type"] = "client_credentials" }, "Basic " + Twitter.Credentials);
@@ -37,7 +37,7 @@ internal sealed class FollowerCheck(string accountName, string followedName) : O
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(Answer(request), Names);
+            return JsonSerializer.Deserialize<T>(TextOf(request), Names);
         }
         catch (JsonException)
         {

@@ -145,7 +145,7 @@ public sealed class FreeCoinsManager
     // The address comes from a price list that anybody on the way may have changed.
     private static bool OpenPage(string address)
     {
-        if (OfferCheck.IsWebAddress(address))
+        if (WebRequest.IsWebAddress(address))
             Application.OpenAddress(address);
         return Application.IsPaused;
     }

@@ -7,6 +7,6 @@ internal sealed class PageCheck(string address) : OfferCheck
     {
         var page = WebRequest.Get(address);
         yield return page;
-        HasPassed = Answer(page).Length > 0;
+        HasPassed = TextOf(page).Length > 0;
     }
 }

@@ -12,11 +12,11 @@ internal sealed partial class TweetCheck(string accountName, string post) : Offe
         string searchKey = string.Concat(WebAddress().Matches(post).Select(static match => match.Value));
         string address = Twitter.AccountPage(accountName);
         Logger.Log(Logger.LogComponents.Market, "url ", address, " searchKey ", searchKey);
-        if (searchKey.Length == 0 || !IsWebAddress(address))
+        if (searchKey.Length == 0 || !WebRequest.IsWebAddress(address))
             yield break;
         var page = WebRequest.Get(address);
         yield return page;
-        HasPassed = Answer(page).Contains(searchKey);
+        HasPassed = TextOf(page).Contains(searchKey);
         if (HasPassed)
             Logger.Log(Logger.LogComponents.Market, "Twitter checked");
     }

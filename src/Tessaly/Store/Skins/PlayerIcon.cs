@@ -21,16 +21,24 @@ public sealed class PlayerIcon : Component
     private static readonly Vector3 DefaultItemGOPos = new(0f, -0.62f, -0.3f);
 
     private readonly Dictionary<ArmorType, ArmorModel[]> _armorModels = [];
-    private PreviewStage _stage = null!;
+    private readonly PreviewStage _stage;
     private ItemGO? _itemGO;
     private ItemGO? _blockHelmet;
     private bool _animRotation = true;
     private bool _enableRotationByMouse;
     private int _angle = -20;
 
-    public Sprite BackgroundOuter { get; private set; } = null!;
+    private PlayerIcon(Sprite frame, Picture picture)
+    {
+        BackgroundOuter = frame;
+        _stage = new PreviewStage(picture);
+        Figure = PlayerFigure.Build(_stage.Floor);
+        _stage.Floor.ChangeLayersRecursively(Layers.Interface);
+    }
 
-    public PlayerFigure Figure { get; private set; } = null!;
+    public Sprite BackgroundOuter { get; }
+
+    public PlayerFigure Figure { get; }
 
     public Vector2 Position
     {
@@ -55,10 +63,7 @@ public sealed class PlayerIcon : Component
         Picture picture = Look.Node(frame.SceneObject, "Picture").Add<Picture>();
         picture.SetSize(width - 8, height - 8);
         picture.Depth = 2;
-        var stage = new PreviewStage(picture);
-        var icon = new PlayerIcon { BackgroundOuter = frame, _stage = stage, Figure = PlayerFigure.Build(stage.Floor) };
-        stage.Floor.ChangeLayersRecursively(Layers.Interface);
-        return frame.SceneObject.Add(icon);
+        return frame.SceneObject.Add(new PlayerIcon(frame, picture));
     }
 
     /// <summary>Dresses the figure in the chosen skin.</summary>

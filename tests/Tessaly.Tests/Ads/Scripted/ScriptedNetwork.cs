@@ -20,10 +20,10 @@ internal sealed class ScriptedNetwork : ISecondNetwork
         return Banners[^1];
     }
 
-    public void LoadAppOpen(string unitId, Action<INetworkAppOpenAd?, NetworkError?> answer)
+    public void LoadAppOpen(string unitId, Action<INetworkAppOpenAd?, NetworkError?> done)
     {
         AppOpenAds.Add(new Ad());
-        answer(AppOpenAds[^1], null);
+        done(AppOpenAds[^1], null);
     }
 
     internal sealed class Ad : INetworkBanner, INetworkAppOpenAd

@@ -34,7 +34,9 @@ public sealed class PathNavigate(Mob entity, Map map, float pathSearchRange)
 
     public bool NoPath => _currentPath.IsFinished;
 
-    public bool CanNavigate => entity.IsGrounded || (CanSwim && (entity.IsInWater || entity.HandleLavaMovement));
+    public bool CanNavigate => entity.IsGrounded || (CanSwim && IsInFluid);
+
+    private bool IsInFluid => entity.IsInWater || entity.HandleLavaMovement;
 
     private PathOptions Options => new(pathSearchRange, CanPassOpenWoodenDoors, CanPassClosedWoodenDoors, AvoidsWater, CanSwim);
 

@@ -103,7 +103,7 @@ public sealed class ExportSkin : Component
             SafeFile.WriteAllBytes(path, png);
             return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or OverflowException)
+        catch (Exception error) when (Disk.IsFailure(error) || error is ArgumentException or OverflowException)
         {
             EngineLog.Warning($"The skin can't be saved as {path}: {error.Message}");
             return false;
