@@ -130,8 +130,7 @@ internal sealed class GameRun : IDisposable
         bool isJoined = false, hasChanges = !isChanged;
         client.RoomJoined += () => isJoined = true;
         client.ModifiedBlocks += _ => hasChanges = true;
-        client.Connect("localhost", room.Port, recvTimeout: 2000);
-        client.Login("Bench", 0, Multiplayer.ClientVersion, "bench");
+        client.Connect("localhost", room.Port, recvTimeout: 2000, _ => client.Login("Bench", 0, Multiplayer.ClientVersion, "bench"));
         while (!client.IsLoggedIn)
             StepAndRest();
         client.JoinRoom(BusyRoom.Name, null);

@@ -4,6 +4,7 @@ namespace Tessaly.Online;
 public static class ChatHistory
 {
     private const int LinesPerSender = 10;
+    private const int MostSenders = 1000;
     private const string Separator = "> ";
 
     private static readonly Dictionary<string, Queue<string>> History = [];
@@ -16,7 +17,12 @@ public static class ChatHistory
         if (GetSender(text) is not { } sender)
             return;
         if (!History.TryGetValue(sender, out Queue<string>? lines))
+        {
+            // A player can take a new name for every line, and only the last one is forgotten when they leave.
+            if (History.Count >= MostSenders)
+                History.Clear();
             History[sender] = lines = new Queue<string>();
+        }
         if (lines.Count >= LinesPerSender)
             lines.Dequeue();
         lines.Enqueue(text[(sender.Length + Separator.Length)..]);

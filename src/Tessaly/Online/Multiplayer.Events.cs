@@ -8,6 +8,9 @@ namespace Tessaly.Online;
 // What the server says, as events on the main thread, and the way back into the room after a reconnection.
 public sealed partial class Multiplayer
 {
+    /// <summary>So many changed cells are handed on even if pages are still to come.</summary>
+    private const int MostGatheredBlocks = 1 << 20;
+
     private readonly RoomListPages _roomPages = new();
     private List<BlockInfo> _blocks = [];
     private int _getBlockPacketCount;
@@ -71,11 +74,12 @@ public sealed partial class Multiplayer
     public override void OnReceived(ClientGameEvent message)
     {
         base.OnReceived(message);
-        if (message is not RoomlistEvent)
-            Worker?.Awaited.OnAnswered(message.EventType);
+        // An answer that nobody asked for could start a download, or the upload of whichever world is selected.
+        if (Worker?.Awaited.Accept(message) == false)
+            return;
         switch (message)
         {
-            case CheckVersionResponseEvent { HasError: true } check: CheckVersionFail?.Invoke(check.Error, check.ClientMessage); break;
+            case CheckVersionResponseEvent { HasError: true } check: CheckVersionFail?.Invoke(check.Error, ServerText.Notice(check.ClientMessage)); break;
             case CheckVersionResponseEvent: CheckVersionOk?.Invoke(); break;
             case LoginResponseEvent { HasError: true }: OnRefused(LoginFail, message); break;
             case LoginResponseEvent login: OnLoggedIn(login); break;
@@ -88,19 +92,21 @@ public sealed partial class Multiplayer
             case PlayersInfoEvent list: RefreshEnemies(list.PlayersInfo); break;
             case PlayerJoinedRoomEvent { Player: { } player }: OnPlayerJoined(player); break;
             case PlayerDisconnectedEvent departure: OnPlayerLeft(departure.EnemyId); break;
-            case UpdatePlayerInfoResponse { Player: { } player }: PlayerInfoUpdated?.Invoke(player); break;
+            case UpdatePlayerInfoResponse { Player: { } player }: PlayerInfoUpdated?.Invoke(WithShortName(player)); break;
             case PlayerMoveEvent move: OnEnemyMoved(move.Camera); break;
             case PlayerActionEvent action: EnemyActioned?.Invoke(action.PlayerAction); break;
             case MoveResponseEvent: PlayerMovedResponse?.Invoke(); break;
             case ModifiedBlocksEvent page: GetModifiedBlocks(page.Blocks); break;
             case SetBlockTypeEvent edit: ModifiedBlock?.Invoke(edit.BlockInfo); break;
-            case ChatEvent { ChatMessage: { } line } chat: ChatMsgReceived?.Invoke(line, chat.IsSystemMessage); break;
-            case PopupMessageEvent { Message: { } text }: PopupMessage?.Invoke(text); break;
+            case ChatEvent { ChatMessage: { } line } chat: ChatMsgReceived?.Invoke(ServerText.Line(line), chat.IsSystemMessage); break;
+            case PopupMessageEvent { Message: { } text }: PopupMessage?.Invoke(ServerText.Notice(text)); break;
             case UpdateProfileResponseEvent: Logger.Log(Logger.LogComponents.Player, "Profile updated"); break;
             case SavePurchasedItemResponseEvent: Logger.Log(Logger.LogComponents.Market, "All purchases saved"); break;
             case LoadPurchasesResponseEvent wallet: Account.Instance.DecodePurchases(wallet.Purchases); break;
         }
     }
+
+    protected override void OnConnectFailed() => LoginFail?.Invoke(GameEvent.ErrorLoginConnection, null);
 
     protected override void WorkerOnConnectionLost()
     {
@@ -117,11 +123,17 @@ public sealed partial class Multiplayer
         Login();
     }
 
+    private static PlayerInfo WithShortName(PlayerInfo player)
+    {
+        player.Name = ServerText.Name(player.Name ?? "");
+        return player;
+    }
+
     private void OnLoggedIn(LoginResponseEvent login)
     {
         (PlayerId, IsLoggedIn) = (login.LoginId, true);
         if (login.PlayerName is { } name && name != OptionsStorage.PlayerName)
-            OptionsStorage.SetPlayerName(name);
+            OptionsStorage.SetPlayerName(ServerText.Name(name));
         LoginOk?.Invoke(PlayerId);
         if (_reconnecting)
             JoinRoom();
@@ -140,7 +152,7 @@ public sealed partial class Multiplayer
     /// <summary>Who is not let back into the room must not build on alone without knowing.</summary>
     private void OnRefused(Action<sbyte, string?>? refusal, ClientGameEvent answer)
     {
-        refusal?.Invoke(answer.Error, answer.Message);
+        refusal?.Invoke(answer.Error, ServerText.Notice(answer.Message ?? ""));
         if (_reconnecting)
             Worker!.OnConnectionLost(withReconnect: false);
     }
@@ -149,7 +161,7 @@ public sealed partial class Multiplayer
     {
         if (!_roomPages.Add(page))
             return;
-        Worker?.Awaited.OnAnswered(GameEvent.S_ROOM_LIST_RESP);
+        Worker?.Awaited.OnListed(page.SortType);
         _roomPages.Deliver(DoRoomListed);
     }
 
@@ -164,10 +176,12 @@ public sealed partial class Multiplayer
     private void GetModifiedBlocks(ModifiedBlockPack page)
     {
         _blocks.AddRange(page.Blocks);
-        if (++_getBlockPacketCount < page.PacketCount)
+        if (++_getBlockPacketCount >= page.PacketCount)
+            _getBlockPacketCount = 0;
+        else if (_blocks.Count < MostGatheredBlocks)
             return;
         List<BlockInfo> blocks = _blocks;
-        (_blocks, _getBlockPacketCount) = ([], 0);
+        _blocks = [];
         ModifiedBlocks?.Invoke(blocks);
     }
 
@@ -180,14 +194,20 @@ public sealed partial class Multiplayer
     private void RefreshEnemies(List<PlayerInfo> players)
     {
         foreach (PlayerInfo player in players.Where(player => player.Id != PlayerId))
-            Enemies.TryAdd(player.Id, player);
+            AddEnemy(player);
         PlayersListReceived?.Invoke(players);
     }
 
     private void OnPlayerJoined(PlayerInfo player)
     {
-        Enemies.TryAdd(player.Id, player);
+        AddEnemy(player);
         PlayerJoinedRoom?.Invoke(player);
+    }
+
+    private void AddEnemy(PlayerInfo player)
+    {
+        if (Enemies.Count < MostEnemies)
+            Enemies.TryAdd(player.Id, WithShortName(player));
     }
 
     private void OnPlayerLeft(int id)

@@ -12,6 +12,9 @@ public sealed partial class Multiplayer : Client
     public const string MarketName = "GooglePlay";
     public const string ClientVersion = "2.9";
 
+    /// <summary>Far more than a room holds. Whoever a server lists beyond that is not shown.</summary>
+    public const int MostEnemies = 100;
+
     /// <summary>So many milliseconds without a byte from the server count as a lost connection.</summary>
     private const int ReceiveTimeout = 2000;
 
@@ -87,29 +90,22 @@ public sealed partial class Multiplayer : Client
     };
 
     /// <summary>Connects to the server of the settings, opens the gate and asks whether this build may log in.</summary>
-    public void Greet()
+    /// <param name="connected">Called just before the question. Where nobody answers, <see cref="LoginFail"/> is raised instead.</param>
+    public void Greet(Action? connected = null) => Connect(Constants.MultiplayerServerIp, Constants.Port, ReceiveTimeout, isConnected =>
     {
-        bool isConnected = Connect(Constants.MultiplayerServerIp, Constants.Port, ReceiveTimeout);
         ProcessEvents = true;
-        if (isConnected)
-            CheckVersion(MarketName, Constants.BuildNumber);
-    }
+        if (!isConnected)
+            return;
+        connected?.Invoke();
+        CheckVersion(MarketName, Constants.BuildNumber);
+    });
 
-    /// <summary>Returns false, after raising <see cref="LoginFail"/>, when nobody answers.</summary>
-    public override bool Connect(string host, int port, int recvTimeout)
+    /// <summary>When nobody answers, <see cref="LoginFail"/> is raised first.</summary>
+    public override void Connect(string host, int port, int recvTimeout, Action<bool> ended)
     {
         IsLoggedIn = false;
         ForgetPages();
-        try
-        {
-            return base.Connect(host, port, recvTimeout);
-        }
-        catch (Exception error) when (error is TcpSocketException or TimeoutException or ArgumentException)
-        {
-            EngineLog.Warning($"No connection to {host}:{port}. {error.GetBaseException().Message}");
-            LoginFail?.Invoke(GameEvent.ErrorLoginConnection, null);
-            return false;
-        }
+        base.Connect(host, port, recvTimeout, ended);
     }
 
     public override void Disconnect()

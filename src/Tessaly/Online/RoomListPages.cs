@@ -5,6 +5,9 @@ namespace Tessaly.Online;
 /// <summary>Gathers the pages of the lists of rooms. Lists that were asked for together are delivered together.</summary>
 internal sealed class RoomListPages
 {
+    /// <summary>Of one answer. Each room gets a row, so a server that sends more is not heard out.</summary>
+    private const int MostRooms = 4 * List.PageSize;
+
     // In the order of delivery.
     private readonly Gathering[] _lists =
     [
@@ -19,7 +22,7 @@ internal sealed class RoomListPages
     {
         if (Array.Find(_lists, list => list.Type == page.SortType) is not { } list)
             return false;
-        list.Rooms.AddRange(page.Rooms);
+        list.Rooms.AddRange(page.Rooms.Take(MostRooms - list.Rooms.Count));
         list.IsComplete = ++list.Pages >= page.PacketCount;
         if (list.IsComplete)
             list.Pages = 0;

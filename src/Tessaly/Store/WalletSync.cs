@@ -1,3 +1,4 @@
+using Protocol;
 using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.Settings;
@@ -15,7 +16,7 @@ internal sealed class WalletSync
     /// <summary>The seconds that a store window waits for the server.</summary>
     private const double Patience = 5d;
 
-    /// <summary>Seconds. Connecting to a silent host holds the game up, and the store syncs each time it is shown.</summary>
+    /// <summary>Seconds. A silent host keeps the store waiting, and the store syncs each time it is shown.</summary>
     private const double PauseAfterFailure = 60d;
 
     private Routine? _timeout;
@@ -33,7 +34,7 @@ internal sealed class WalletSync
 
     // A connection without a login is somebody else's, and so is that of a room, even while it is being made again.
     private bool MayConnect =>
-        !IsConnected && !Globals.IsMultiplayerMode && OptionsStorage.PlayerName.Length > 0 && Time.RealNow >= _nextConnection;
+        !IsConnected && !Client.IsConnecting && !Globals.IsMultiplayerMode && OptionsStorage.PlayerName.Length > 0 && Time.RealNow >= _nextConnection;
 
     public static void Upload(Account account)
     {
@@ -46,17 +47,17 @@ internal sealed class WalletSync
     {
         if (_timeout != null)
             return;
-        if (Client.IsLoggedIn)
-        {
-            Client.LoadPurchasedItems();
-        }
-        else if (!MayConnect || !ConnectToServer())
+        if (!Client.IsLoggedIn && !MayConnect)
         {
             Failed?.Invoke();
             return;
         }
         Client.ConnectionLost += MultiplayerOnConnectionLost;
         _timeout = Immortal.Run(GiveUpLater());
+        if (Client.IsLoggedIn)
+            Client.LoadPurchasedItems();
+        else
+            ConnectToServer();
     }
 
     public void Stop()
@@ -84,27 +85,19 @@ internal sealed class WalletSync
         Client.LoadPurchasedItems();
     }
 
-    private bool ConnectToServer()
+    private void ConnectToServer()
     {
         Log("ConnectToServer");
-        Client.Greet();
-        if (!IsConnected)
-        {
-            Log("Failed To Server ");
-            _nextConnection = Time.RealNow + PauseAfterFailure;
-            return false;
-        }
-        Log("Connected To Server");
         Client.CheckVersionOk += CheckVersionOk;
         Client.CheckVersionFail += CheckVersionFailed;
         Client.LoginOk += MultiplayerOnLoginOk;
         Client.LoginFail += MultiplayerFailed;
-        return true;
+        Client.Greet(connected: static () => Log("Connected To Server"));
     }
 
     private IEnumerator<Wait?> GiveUpLater()
     {
-        // The frame in which the connection was made may have been a long one.
+        // The frame that opens a store window may be a long one.
         yield return null;
         yield return Wait.RealSeconds(Patience);
         MultiplayerFailed(0, "no answer");
@@ -129,6 +122,11 @@ internal sealed class WalletSync
     private void MultiplayerFailed(sbyte errorCode, string? message)
     {
         Logger.LogWarning(Logger.LogComponents.Market, $"The wallet was not synced: {errorCode} {message}");
+        if (errorCode == GameEvent.ErrorLoginConnection || Client.IsConnecting)
+        {
+            Log("Failed To Server ");
+            _nextConnection = Time.RealNow + PauseAfterFailure;
+        }
         Stop();
         // Left open without a login, the connection would keep every later sync from making its own.
         if (!Client.IsLoggedIn && !Globals.IsMultiplayerMode)

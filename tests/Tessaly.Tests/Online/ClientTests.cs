@@ -41,6 +41,8 @@ public sealed class ClientTests : OnlineTest
         Client.GraphicsInitializedResponse += () => _events.Add("ready");
         NetworkWorker worker = One<NetworkWorker>.Instance!;
         Client.ProcessEvents = false;
+        Server.Answers.TryRemove(C_PLAYER_GRAPHICS_INITED_REQ, out _);
+        Client.GraphicsInitialized(default, default, default);
         // A heartbeat may have slipped in just before.
         worker.Incoming.Clear();
         Server.Send(
@@ -66,8 +68,11 @@ public sealed class ClientTests : OnlineTest
     public void Lists_come_whole_and_sorted_and_half_of_one_does_not_outlive_its_connection()
     {
         LogIn();
+        Client.ListRooms(RoomType.RoomsByPlayerNumber, 0);
         Receive(Rooms(RoomType.RoomsByPlayerNumber, 2, new RoomPack { Name = "stale" }));
         LogIn();
+        Client.ListRooms(RoomType.RoomsByRating, 0);
+        Client.ListRooms(RoomType.RoomsReadOnly, 0);
         Receive(Rooms(RoomType.RoomsByRating, 2, new RoomPack { Name = "b", Rating = 1 }));
         Assert.Empty(_events);
 
@@ -98,6 +103,7 @@ public sealed class ClientTests : OnlineTest
 
         Client.StopPing();
         Client.ListRooms(RoomType.RoomsByRating, 0);
+        Receive(Rooms(RoomType.RoomsReadOnly, 1));
         Pass(AwaitedAnswers.Patience + 1);
         Assert.Equal(["lost"], _events);
     }

@@ -72,8 +72,8 @@ public abstract class OnlineTest : TestMenu
 
     private protected static void LogIn()
     {
-        Client.Greet();
-        Client.LoginWithProfile();
+        Client.Greet(connected: Client.LoginWithProfile);
+        WaitFor("the login", static () => Client.IsLoggedIn);
         Settle();
     }
 

@@ -42,6 +42,49 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.True(IsAtHome);
     }
 
+    [Fact]
+    public void A_silent_host_leaves_the_spinner_turning_and_then_is_named()
+    {
+        using var host = new SilentHost();
+        UseServer(host.Port, webPort: 1);
+        Menu.PlayTogether();
+        Game.Step(5);
+        Assert.True(Client.IsConnecting && Menu.Loader.Enabled);
+        WaitFor("the message", static () => Message != null);
+        Assert.Contains($"{host.Port}", Message);
+        Press(Key.Escape);
+        Assert.True(IsAtHome);
+    }
+
+    [Fact]
+    public void Answers_that_nobody_asked_for_start_nothing()
+    {
+        MakeWorld("Saved/Creative/Private", GameType.Creative);
+        OpenLists();
+        Click("MultiPlayerWnd_UPLOAD");
+        Receive(Frame(S_CREATE_ROOM_RESP, static body => body.Write("token"u8.ToArray())), Joined(isReadOnly: false), Server.Answers[C_LOGIN_REQ]);
+        Game.Step(5);
+        Assert.IsType<CreateRoomWnd>(WindowStack.Top);
+        Assert.False(Menu.ProgressBar.Enabled || Directory.Exists(Path.Combine(Game.Folder, "Upload")));
+    }
+
+    [Fact]
+    public void Endless_lists_and_texts_leave_a_page_that_works()
+    {
+        Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1, Enumerable.Range(0, 20_000).Select(static id => new RoomPack { Id = id, Name = $"r{id:00000}" }));
+        Server.Answers[C_JOIN_ROOM_REQ] = Frame(
+            S_JOIN_ROOM_RESP, static body => body.Write([.. Enumerable.Repeat("WW\n"u8.ToArray(), 100_000).SelectMany(static line => line)]), ERROR_JOIN_ROOM_FAILED);
+        Menu.PlayTogether();
+        WaitFor("the lists", static () => MultiPlayerWnd.IsShoving && Lists.RatingList.Count > 0);
+        Assert.InRange(Lists.RatingList.Count, 50, 500);
+        Game.Step(5);
+        ClickText("r00000");
+        WaitFor("the message", static () => Message != null);
+        Game.Step(20);
+        Click("Common_OK");
+        Assert.True(MultiPlayerWnd.IsShoving);
+    }
+
     [Theory]
     [InlineData(-1, true)]
     [InlineData(-2, false)]

@@ -93,7 +93,10 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Lose();
         Assert.Equal(why == "idle", IsLossTold);
         for (int attempt = 0; attempt < 4 && !Client.IsConnected; attempt++)
+        {
             Pass(3.1);
+            WaitFor("the attempt's end", static () => !Client.IsConnecting);
+        }
         WaitFor("the message", static () => IsLossTold);
         Game.Step(10);
         Assert.False(Hud.ChatInputWindow.Enable || Game.Game.UserInput.Enabled || Client.IsConnected);
@@ -157,6 +160,27 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             BlockInfo.At(corner.X + i % 48, corner.Y + i / (48 * 48), corner.Z + i / 48 % 48, (byte)i, (byte)(i >> 8)))));
         Game.Step(2);
         WaitFor("the meshes", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
+    }
+
+    [Fact]
+    public async Task A_flood_of_players_and_lines_is_taken_in_portions_and_can_be_left()
+    {
+        EnterRoom();
+        byte[][] flood = [.. Enumerable.Range(100, 10_000).SelectMany(static id => (byte[][])[Arrival(id, $"p{id}"), Chat($"p{id}> hi")]), Chat("end> ")];
+        Task sending = Task.Run(() => Server.Send(flood));
+        int mostWaiting = 0;
+        WaitFor("the flood's end", () =>
+        {
+            mostWaiting = Math.Max(mostWaiting, One<NetworkWorker>.Instance!.ReadEventsCount);
+            return Shows("end> ");
+        });
+        Assert.InRange(mostWaiting, 1, flood.Length / 4);
+        Assert.Equal(Multiplayer.MostEnemies, MultiplayerGame.Instance!.Enemies.Count);
+        Game.Game.QuitToTitle();
+        Game.Step(5);
+        Click("Game_DISLIKE", "Common_NO");
+        WaitFor("the menu", static () => TestGame.IsInMenu);
+        await sending;
     }
 
     [Fact]

@@ -73,6 +73,7 @@ public sealed class WalletSyncTests : IDisposable
         Store.UpdateAvailable += (code, _) => told = code;
         Store.RestorePurchaseCoroutine();
         using Socket client = listener.AcceptSocket();
+        WaitFor(() => client.Available > 0);
         if (refusal == null)
             application.Step(frames: 7, seconds: 1d);
         else

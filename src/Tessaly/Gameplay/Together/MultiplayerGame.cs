@@ -15,7 +15,6 @@ public sealed class MultiplayerGame : Component
     private const int PingSeconds = 30;
 
     private readonly Multiplayer _server = Multiplayer.Instance;
-    private readonly Subscriptions _subscriptions = new();
     private Avatars _avatars = null!;
     private double _lastMoveTimeSent;
     private bool _moveRespReceived = true;
@@ -44,16 +43,20 @@ public sealed class MultiplayerGame : Component
         One.Claim(this, "Duplicate MultiplayerGame");
         NetworkWorker.PingTimeout = NetworkWorker.ConnectTimeout = PingSeconds;
         _avatars = new SceneObject("Enemies").Add<Avatars>();
-        Windows = new RoomWindows(Game, _subscriptions);
-        Edits = new RoomEdits(Game, _subscriptions);
+        Windows = new RoomWindows(Game);
+        Edits = new RoomEdits(Game);
         Game.MapOptimizer.InitialBuildCompleted += OnInitialBuildCompleted;
         Game.UserInput.Build += _ => Perform(ActionType.Click);
         Game.UserInput.DigStart += _ => Perform(ActionType.HoldStart);
         Game.UserInput.DigStop += _ => Perform(ActionType.HoldFinish);
-        _subscriptions.Add(() => _server.RoomRejoined += OnRejoined, () => _server.RoomRejoined -= OnRejoined);
-        _subscriptions.Add(() => _server.PlayerMovedResponse += OnMoveAnswered, () => _server.PlayerMovedResponse -= OnMoveAnswered);
-        _subscriptions.Add(() => _server.GraphicsInitializedResponse += _server.StartPing, () => _server.GraphicsInitializedResponse -= _server.StartPing);
-        _subscriptions.Add(() => OptionsStorage.ProfileChanged += OnProfileChanged, () => OptionsStorage.ProfileChanged -= OnProfileChanged);
+        _server.RoomRejoined += OnRejoined;
+        AtEnd(() => _server.RoomRejoined -= OnRejoined);
+        _server.PlayerMovedResponse += OnMoveAnswered;
+        AtEnd(() => _server.PlayerMovedResponse -= OnMoveAnswered);
+        _server.GraphicsInitializedResponse += _server.StartPing;
+        AtEnd(() => _server.GraphicsInitializedResponse -= _server.StartPing);
+        OptionsStorage.ProfileChanged += OnProfileChanged;
+        AtEnd(() => OptionsStorage.ProfileChanged -= OnProfileChanged);
     }
 
     protected override void OnFrame()
@@ -75,7 +78,6 @@ public sealed class MultiplayerGame : Component
 
     protected override void OnDestroyed()
     {
-        _subscriptions.Clear();
         _server.HardDisconnect();
         _server.ProcessEvents = true;
         ChatHistory.Clear();

@@ -18,12 +18,14 @@ internal sealed class RoomEdits
     private readonly Multiplayer _server = Multiplayer.Instance;
     private readonly Queue<(Vector3i Position, double Time)> _recent = new();
 
-    public RoomEdits(Game game, Subscriptions subscriptions)
+    public RoomEdits(Game game)
     {
         _game = game;
         Map.SetBlockEvent += OnSetBlock;
-        subscriptions.Add(() => _server.ModifiedBlock += Apply, () => _server.ModifiedBlock -= Apply);
-        subscriptions.Add(() => _server.ModifiedBlocks += ApplyAll, () => _server.ModifiedBlocks -= ApplyAll);
+        _server.ModifiedBlock += Apply;
+        game.AtEnd(() => _server.ModifiedBlock -= Apply);
+        _server.ModifiedBlocks += ApplyAll;
+        game.AtEnd(() => _server.ModifiedBlocks -= ApplyAll);
     }
 
     private Map Map => _game.Map;

@@ -16,14 +16,16 @@ internal sealed class RoomWindows
     private readonly Game _game;
     private readonly Multiplayer _server = Multiplayer.Instance;
 
-    public RoomWindows(Game game, Subscriptions subscriptions)
+    public RoomWindows(Game game)
     {
         _game = game;
         Hud.ChatBtnClick += NewMessageWndShow;
         Hud.PlayersListBtnClick += ShowPlayers;
         Hud.ReportAbuseBtnClick += ShowAbuseWindow;
-        subscriptions.Add(() => _server.ChatMsgReceived += ShowChatMessage, () => _server.ChatMsgReceived -= ShowChatMessage);
-        subscriptions.Add(() => _server.PopupMessage += ShowNotice, () => _server.PopupMessage -= ShowNotice);
+        _server.ChatMsgReceived += ShowChatMessage;
+        game.AtEnd(() => _server.ChatMsgReceived -= ShowChatMessage);
+        _server.PopupMessage += ShowNotice;
+        game.AtEnd(() => _server.PopupMessage -= ShowNotice);
     }
 
     private HUD Hud => _game.Hud;

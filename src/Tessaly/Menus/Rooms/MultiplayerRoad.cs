@@ -69,6 +69,8 @@ public sealed class MultiplayerRoad
     public void Play(DirectoryInfo world)
     {
         _menu.SavedGame = new SavedGame(world.FullName, Globals.WorldName!);
+        // Until the game is ready, also for the host.
+        _server.ProcessEvents = false;
         _menu.LoadGameLevel(isMultiplayer: true);
     }
 
@@ -118,9 +120,8 @@ public sealed class MultiplayerRoad
         _subscriptions.Add(() => _server.CreateRoomOk += Share.OnCreateRoomOk, () => _server.CreateRoomOk -= Share.OnCreateRoomOk);
         _subscriptions.Add(() => _server.CreateRoomFailed += Share.OnCreateRoomFailed, () => _server.CreateRoomFailed -= Share.OnCreateRoomFailed);
         _subscriptions.Add(() => _server.ConnectionLost += OnConnectionLost, () => _server.ConnectionLost -= OnConnectionLost);
-
-        // Connecting holds the frame, so the spinner has to be drawn first.
-        _menu.SetLoaderState(true, withFade: true, _server.Greet);
+        _menu.SetLoaderState(true, withFade: true);
+        _server.Greet();
     }
 
     private void MultiplayerUnsubscribe()

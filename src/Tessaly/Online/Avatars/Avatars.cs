@@ -13,26 +13,30 @@ public sealed class Avatars : Component
     private const int NamesDepth = -10;
 
     private readonly Multiplayer _server = Multiplayer.Instance;
-    private readonly Subscriptions _subscriptions = new();
-    private SceneObjectPool<Enemy> _enemiesCache = null!;
 
     /// <summary>By player id.</summary>
     public Dictionary<int, Enemy> Enemies { get; } = [];
 
-    protected override void OnCreated()
+    private SceneObjectPool<Enemy> EnemiesCache => field ??= new(Enemy.Template, SceneObject, 0, MostAvatars);
+
+    protected override void OnCreated() => SceneObject.Add<Panel>().Depth = NamesDepth;
+
+    protected override void OnEnabled()
     {
-        SceneObject.Add<Panel>().Depth = NamesDepth;
-        _enemiesCache = new SceneObjectPool<Enemy>(Enemy.Template, SceneObject, 0, MostAvatars);
-        _subscriptions.Add(() => _server.PlayersListReceived += OnListed, () => _server.PlayersListReceived -= OnListed);
-        _subscriptions.Add(() => _server.PlayerJoinedRoom += AddEnemy, () => _server.PlayerJoinedRoom -= AddEnemy);
-        _subscriptions.Add(() => _server.PlayerLeftRoom += RemoveEnemy, () => _server.PlayerLeftRoom -= RemoveEnemy);
-        _subscriptions.Add(() => _server.PlayerInfoUpdated += OnUpdated, () => _server.PlayerInfoUpdated -= OnUpdated);
-        _subscriptions.Add(() => _server.EnemyMoved += OnMoved, () => _server.EnemyMoved -= OnMoved);
-        _subscriptions.Add(() => _server.EnemyActioned += OnActioned, () => _server.EnemyActioned -= OnActioned);
+        _server.PlayersListReceived += OnListed;
+        AtDisable(() => _server.PlayersListReceived -= OnListed);
+        _server.PlayerJoinedRoom += AddEnemy;
+        AtDisable(() => _server.PlayerJoinedRoom -= AddEnemy);
+        _server.PlayerLeftRoom += RemoveEnemy;
+        AtDisable(() => _server.PlayerLeftRoom -= RemoveEnemy);
+        _server.PlayerInfoUpdated += OnUpdated;
+        AtDisable(() => _server.PlayerInfoUpdated -= OnUpdated);
+        _server.EnemyMoved += OnMoved;
+        AtDisable(() => _server.EnemyMoved -= OnMoved);
+        _server.EnemyActioned += OnActioned;
+        AtDisable(() => _server.EnemyActioned -= OnActioned);
         RefreshEnemies();
     }
-
-    protected override void OnDisabled() => _subscriptions.Clear();
 
     private void OnListed(List<PlayerInfo> players) => RefreshEnemies();
 
@@ -49,8 +53,8 @@ public sealed class Avatars : Component
 
     private void AddEnemy(PlayerInfo player)
     {
-        if (!Enemies.ContainsKey(player.Id))
-            (Enemies[player.Id] = _enemiesCache.Get()).Info = player;
+        if (!Enemies.ContainsKey(player.Id) && _server.Enemies.ContainsKey(player.Id))
+            (Enemies[player.Id] = EnemiesCache.Get()).Info = player;
     }
 
     private void RemoveEnemy(int id)
@@ -58,7 +62,7 @@ public sealed class Avatars : Component
         if (!Enemies.Remove(id, out Enemy? enemy))
             return;
         ChatHistory.Remove(enemy.Info.Name);
-        _enemiesCache.Put(enemy);
+        EnemiesCache.Put(enemy);
     }
 
     private void OnUpdated(PlayerInfo player) => Enemies.GetValueOrDefault(player.Id)?.UpdateInfo(player);

@@ -33,7 +33,6 @@ public sealed class Enemy : Component, IPoolable
     private const float LongestGap = 0.5f;
     private const int RememberedGaps = 16;
     private const float FarthestPlace = 100_000f;
-    private const int LongestName = 24;
 
     /// <summary>The legs go on for so long after a glide: the next one is usually about to come.</summary>
     private const float WalkOn = 0.2f;
@@ -96,7 +95,7 @@ public sealed class Enemy : Component, IPoolable
             return;
         }
         MeasureGap();
-        WalkAnimation();
+        CameraAtChanged();
     }
 
     public void Action(ActionType action)
@@ -117,6 +116,18 @@ public sealed class Enemy : Component, IPoolable
 
     public void WalkAnimation() => Clips.CrossFade(PlayerFigure.Walk);
 
+    public void CameraAtChanged() => WalkAnimation();
+
+    /// <summary>Stops one clip, or all for the empty name, and lets the figure idle.</summary>
+    public void StopAnimation(string name)
+    {
+        if (name.Length == 0)
+            Clips.StopAll();
+        else
+            Clips.Stop(name);
+        IdleAnimation();
+    }
+
     public void OnGetFromPool()
     {
         (SceneObject.LocalPosition, SceneObject.LocalScale) = (Vector3.Zero, Vector3.One);
@@ -128,7 +139,7 @@ public sealed class Enemy : Component, IPoolable
     {
         GlideSpeed = 0f;
         SceneObject.Name = nameof(Enemy);
-        Clips.StopAll();
+        StopAnimation("");
         SceneObject.SetActive(false);
     }
 
@@ -151,7 +162,7 @@ public sealed class Enemy : Component, IPoolable
     {
         string name = Info.Name ?? "";
         Body.Figure.Skin = SkinHelper.GetMaterial(Info.SkinId);
-        NickName.Text = name.Length > LongestName ? name[..LongestName] : name;
+        NickName.Text = name;
         SceneObject.Name = $"Enemy {name}";
         Move(withTween: false);
     }

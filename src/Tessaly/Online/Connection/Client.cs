@@ -14,6 +14,8 @@ public abstract class Client
 
     public bool IsConnected => Worker is { IsConnected: true };
 
+    public bool IsConnecting => Worker is { IsConnecting: true };
+
     /// <summary>The gate. It is closed while a room's world loads; opening it delivers the players listed meanwhile, then the rest.</summary>
     public bool ProcessEvents
     {
@@ -33,11 +35,28 @@ public abstract class Client
     /// <summary>There is none before the first connection.</summary>
     protected NetworkWorker? Worker { get; private set; }
 
-    /// <inheritdoc cref="NetworkWorker.Connect"/>
-    public virtual bool Connect(string host, int port, int recvTimeout)
+    /// <summary>Begins to connect, and tells whether it worked when that is known.</summary>
+    public virtual void Connect(string host, int port, int recvTimeout, Action<bool> ended)
     {
-        (Worker ??= BindWorker()).Connect(host, port, recvTimeout, SendTimeout);
-        return true;
+        Worker ??= BindWorker();
+        try
+        {
+            Worker.Connect(host, port, recvTimeout, SendTimeout, End);
+        }
+        catch (ArgumentException noHost)
+        {
+            End(noHost);
+        }
+
+        void End(Exception? failure)
+        {
+            if (failure != null)
+            {
+                EngineLog.Warning($"No connection to {host}:{port}. {failure.GetBaseException().Message}");
+                OnConnectFailed();
+            }
+            ended(failure == null);
+        }
     }
 
     /// <inheritdoc cref="NetworkWorker.Disconnect"/>
@@ -57,6 +76,8 @@ public abstract class Client
         if (message.Error < 0)
             ErrorReceived?.Invoke(message);
     }
+
+    protected abstract void OnConnectFailed();
 
     protected abstract void WorkerOnConnectionLost();
 

@@ -8,24 +8,37 @@ namespace Tessaly.Online;
 /// </summary>
 public sealed class Inbox
 {
+    /// <summary>In bytes. It is also the most that one frame has to handle.</summary>
+    private const int Capacity = 2 << 20;
+
+    /// <summary>What even the shortest message counts as.</summary>
+    private const int LeastWeight = 1 << 10;
+
     private readonly Lock _lock = new();
     private readonly Queue<ClientGameEvent> _messages = new();
     private Dictionary<int, PlayerInfo>? _playerInfos;
+    private volatile int _weight;
 
     public int Count => _messages.Count;
+
+    /// <summary>The server sends faster than the game works, and has to wait.</summary>
+    public bool IsFull => _weight >= Capacity;
 
     public void Add(ClientGameEvent message, bool isGateOpen)
     {
         lock (_lock)
         {
             if (isGateOpen || IsKept(message))
+            {
                 _messages.Enqueue(message);
+                _weight += Weigh(message);
+            }
             if (isGateOpen)
                 return;
             if (message is PlayersInfoEvent list)
             {
                 _playerInfos ??= [];
-                foreach (PlayerInfo player in list.PlayersInfo)
+                foreach (PlayerInfo player in list.PlayersInfo.TakeWhile(_ => _playerInfos.Count <= Multiplayer.MostEnemies))
                     _playerInfos[player.Id] = player;
             }
             else if (message is PlayerDisconnectedEvent departure)
@@ -39,7 +52,11 @@ public sealed class Inbox
     public ClientGameEvent? Take()
     {
         lock (_lock)
-            return _messages.TryDequeue(out ClientGameEvent? message) ? message : null;
+        {
+            if (_messages.TryDequeue(out ClientGameEvent? message))
+                _weight -= Weigh(message);
+            return message;
+        }
     }
 
     /// <summary>The players that were listed while the gate was closed, once; null if no list came.</summary>
@@ -54,9 +71,11 @@ public sealed class Inbox
         lock (_lock)
         {
             _messages.Clear();
-            _playerInfos = null;
+            (_playerInfos, _weight) = (null, 0);
         }
     }
+
+    private static int Weigh(ClientGameEvent message) => Math.Max(LeastWeight, (message.Data?.Length ?? message.ByteArrayLength) + (message.Message?.Length ?? 0));
 
     // A departure is kept for the arrival that may wait before it. On a fast line, the room's answer beats the opening gate.
     private static bool IsKept(ClientGameEvent message) =>

@@ -8,9 +8,11 @@ namespace Tessaly.Online;
 internal sealed class NetworkReader
 {
     private const int ReadSize = 8096;
+    private const int PauseMSec = 10;
 
     private readonly Stream _stream;
     private readonly Action<ClientGameEvent> _handOn;
+    private readonly Func<bool> _mustWait;
     private readonly FrameBuffer _readBuffer = new();
     private volatile bool _shouldRun = true;
     private volatile string? _failure;
@@ -22,9 +24,10 @@ internal sealed class NetworkReader
     }
 
     /// <param name="handOn">Called on the reader's thread.</param>
-    public NetworkReader(Stream stream, Action<ClientGameEvent> handOn)
+    /// <param name="mustWait">Asked there too. Nothing is read while it returns true.</param>
+    public NetworkReader(Stream stream, Action<ClientGameEvent> handOn, Func<bool> mustWait)
     {
-        (_stream, _handOn) = (stream, handOn);
+        (_stream, _handOn, _mustWait) = (stream, handOn, mustWait);
         new Thread(Run) { IsBackground = true, Name = nameof(NetworkReader) }.Start();
     }
 
@@ -46,6 +49,8 @@ internal sealed class NetworkReader
         {
             while (_shouldRun)
             {
+                while (_shouldRun && _mustWait())
+                    Thread.Sleep(PauseMSec);
                 _readBuffer.Append(bytes.AsSpan(0, _stream.ReadAtLeast(bytes, 1)));
                 while (_shouldRun && _readBuffer.TryTake(out ArraySegment<byte> payload))
                     _handOn(EventParser.Parse(payload, Language.Get));

@@ -22,6 +22,7 @@ public sealed class NetworkWorker : Component
 
     private readonly Multiplayer _multiplayer = Multiplayer.Instance;
     private Socket? _socket;
+    private ConnectionAttempt? _attempt;
     private NetworkReader? _networkReader;
     private NetworkWriter? _networkWriter;
     private Routine? _ping;
@@ -52,6 +53,8 @@ public sealed class NetworkWorker : Component
 
     public bool IsConnected => _socket != null;
 
+    public bool IsConnecting => _attempt != null;
+
     public bool ProcessEvents { get => _processEvents; set => _processEvents = value; }
 
     public Inbox Incoming { get; private set; } = new();
@@ -67,36 +70,32 @@ public sealed class NetworkWorker : Component
 
     public bool HasUsefullGameEventsDueIdleTime => Time.RealNow - _lastUsefulEvSendTime < MaxIdleTime;
 
-    /// <summary>Opens the connection, in place of any other. It blocks for <see cref="TimeoutMSec"/> at most.</summary>
-    /// <exception cref="TcpSocketException">The host is unknown or refuses.</exception>
-    /// <exception cref="TimeoutException">It doesn't answer.</exception>
-    public void Connect(string host, int port, int recvTimeout, int sendTimeout)
+    /// <summary>Opens the connection, in place of any other. The game goes on meanwhile, for <see cref="TimeoutMSec"/> at most.</summary>
+    /// <param name="ended">
+    /// Called in a later frame with null, or with the <see cref="ConnectionAttempt.Failure"/>. Not called if the worker is
+    /// disconnected first.
+    /// </param>
+    public void Connect(string host, int port, int recvTimeout, int sendTimeout, Action<Exception?> ended)
     {
         ArgumentException.ThrowIfNullOrEmpty(host);
         _server = (host, port, recvTimeout);
         Close();
-        _socket = Open(host, port);
-        (_socket.ReceiveTimeout, _socket.SendTimeout) = (recvTimeout, sendTimeout);
-        var stream = new NetworkStream(_socket);
-        Inbox inbox = Incoming = new Inbox();
-        _networkReader = new NetworkReader(stream, message => OnEvent(message, inbox));
-        _networkWriter = new NetworkWriter(stream);
-        StartRoutine(Dispatch());
-        StartPing();
+        Logger.Log(Logger.LogComponents.Network, "Begin connect");
+        StartRoutine(AwaitConnection(_attempt = new ConnectionAttempt(host, port, TimeoutMSec), sendTimeout, ended));
     }
 
     /// <summary>Queues a request. One that is given while the connection is closed is never written.</summary>
     public void Send(ClientGameEvent @event)
     {
         ArgumentNullException.ThrowIfNull(@event, "event");
-        if (!IsConnected && !_reconnecting)
+        if (!IsConnected && !IsConnecting && !_reconnecting)
             OnConnectionLost(withReconnect: false);
         _lastSendTime = Time.RealNow;
         if (UsefullGameEvents.Contains(@event))
             _lastUsefulEvSendTime = Time.RealNow;
         if (_networkWriter == null)
             return;
-        Awaited.OnSent(@event.EventType);
+        Awaited.OnSent(@event);
         _networkWriter.Send(@event);
     }
 
@@ -131,7 +130,7 @@ public sealed class NetworkWorker : Component
             HardDisconnect(withReconnect);
         if (CanReconnect && HasUsefullGameEventsDueIdleTime)
         {
-            if (!_reconnecting)
+            if (!_reconnecting && !IsConnecting)
                 Reconnect();
             return;
         }
@@ -165,23 +164,27 @@ public sealed class NetworkWorker : Component
 
     protected override void OnDestroyed() => Close();
 
-    /// <summary>Tries each of the host's addresses: a name often has one of either kind, and a server listens on one.</summary>
-    private static Socket Open(string host, int port)
+    private IEnumerator<Wait?> AwaitConnection(ConnectionAttempt attempt, int sendTimeout, Action<Exception?> ended)
     {
-        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, LingerState = new LingerOption(true, 0) };
-        Logger.Log(Logger.LogComponents.Network, "Begin connect");
-        try
-        {
-            if (socket.ConnectAsync(host, port).Wait(TimeoutMSec))
-                return socket;
-        }
-        catch (Exception error) when (error is AggregateException or SocketException or ArgumentException)
-        {
-            socket.Dispose();
-            throw new TcpSocketException("Failed to connect server.", error.GetBaseException());
-        }
-        socket.Dispose();
-        throw new TimeoutException("TimeOut Exception");
+        do
+            yield return null;
+        while (!attempt.HasEnded);
+        _attempt = null;
+        if (attempt.Failure == null)
+            StartIO(attempt.Socket, sendTimeout);
+        ended(attempt.Failure);
+    }
+
+    private void StartIO(Socket socket, int sendTimeout)
+    {
+        _socket = socket;
+        (socket.ReceiveTimeout, socket.SendTimeout) = (_server.RecvTimeout, sendTimeout);
+        var stream = new NetworkStream(socket);
+        Inbox inbox = Incoming = new Inbox();
+        _networkReader = new NetworkReader(stream, message => OnEvent(message, inbox), mustWait: () => inbox.IsFull);
+        _networkWriter = new NetworkWriter(stream);
+        StartRoutine(Dispatch());
+        StartPing();
     }
 
     private void Close()
@@ -190,8 +193,9 @@ public sealed class NetworkWorker : Component
         _reconnecting = false;
         StopIO();
         Awaited.Clear();
+        _attempt?.Socket.Dispose();
         _socket?.Dispose();
-        _socket = null;
+        (_attempt, _socket) = (null, null);
     }
 
     private void OnEvent(ClientGameEvent message, Inbox inbox)
@@ -238,9 +242,9 @@ public sealed class NetworkWorker : Component
 
     private void Ping()
     {
+        _pingResponseReceived = false;
         if (_multiplayer.PlayerId == -1)
             return;
-        _pingResponseReceived = false;
         Send(EventFactory.Ping(_multiplayer.PlayerId, _multiplayer.IsUserActive));
         _multiplayer.IsUserActive = false;
     }
@@ -256,10 +260,13 @@ public sealed class NetworkWorker : Component
         _reconnecting = true;
         yield return Wait.RealSeconds(ReconnectDelay);
         _reconnecting = false;
-        if (_multiplayer.Connect(_server.Host, _server.Port, _server.RecvTimeout))
-            Reconnected?.Invoke();
-        else
-            OnConnectionLost(withReconnect: true);
+        _multiplayer.Connect(_server.Host, _server.Port, _server.RecvTimeout, isConnected =>
+        {
+            if (isConnected)
+                Reconnected?.Invoke();
+            else
+                OnConnectionLost(withReconnect: true);
+        });
     }
 
     private IEnumerator<Wait?> DisconnectWhenSent()

@@ -38,7 +38,7 @@ public sealed class RoomListItem : ListItem
 
     public void Show(RoomPack room, bool marksReadOnly)
     {
-        Text = room.Name ?? "";
+        Text = ServerText.Name(room.Name ?? "");
         HasPassword = room.HasPassword;
         IsReadOnly = marksReadOnly;
         SetBottomText(room);

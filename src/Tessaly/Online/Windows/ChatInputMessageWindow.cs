@@ -50,7 +50,11 @@ public sealed class ChatInputMessageWindow : Component
         }
     }
 
-    public int Height => (int)(Background.Height * SceneObject.LocalScale.X);
+    public Vector3 Position { get => SceneObject.LocalPosition; set => SceneObject.LocalPosition = value; }
+
+    public Vector3 Scale { get => SceneObject.LocalScale; set => SceneObject.LocalScale = value; }
+
+    public int Height => (int)(Background.Height * Scale.X);
 
     /// <summary>The tag that gives a line the chosen colour.</summary>
     public string ColorHex => $"[{(int)(_color.R * 255f):X2}{(int)(_color.G * 255f):X2}{(int)(_color.B * 255f):X2}]";

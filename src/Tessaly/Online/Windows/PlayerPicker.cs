@@ -39,9 +39,11 @@ public sealed class PlayerPicker : Component
         Select(null);
     }
 
-    protected override void OnEnabled() => Multiplayer.Instance.ChatMsgReceived += OnChatMsgReceived;
-
-    protected override void OnDisabled() => Multiplayer.Instance.ChatMsgReceived -= OnChatMsgReceived;
+    protected override void OnEnabled()
+    {
+        Multiplayer.Instance.ChatMsgReceived += OnChatMsgReceived;
+        AtDisable(() => Multiplayer.Instance.ChatMsgReceived -= OnChatMsgReceived);
+    }
 
     private void Select(ListImageItem? row)
     {

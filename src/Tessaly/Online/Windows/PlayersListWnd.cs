@@ -50,7 +50,7 @@ public sealed class PlayersListWnd : Component
         Closed?.Invoke();
     }
 
-    public void SetRoomName(string roomName) => WorldLabel.Text = $"{Language.Get("MainMenu_ROOMNAME")}: {roomName}";
+    public void SetRoomName(string roomName) => WorldLabel.Text = $"{Language.Get("MainMenu_ROOMNAME")}: {ServerText.Name(roomName)}";
 
     protected override void OnCreated() => BackButton.Clicked += () =>
     {

@@ -33,19 +33,30 @@ public sealed class ReportAbuseWnd : Component
 
     public required UIButtonAdv ReportButton { get; init; }
 
+    public ListImageItem? SelectedItem => Picker.SelectedItem;
+
+    public bool Visible
+    {
+        get => SceneObject.IsActiveSelf;
+        set
+        {
+            SceneObject.SetActive(value);
+            WindowStack.Set(this, value, OnCancel);
+            if (value)
+                AdsManager.ShowBannerAd(LocationType.ReportAbuse);
+        }
+    }
+
     public void Show(List<PlayerInfo> players)
     {
-        SceneObject.SetActive(true);
-        WindowStack.Push(this, OnCancel);
+        Visible = true;
         Input.Value = "";
         Picker.Show(players);
-        AdsManager.ShowBannerAd(LocationType.ReportAbuse);
     }
 
     public void Close(Result result)
     {
-        SceneObject.SetActive(false);
-        WindowStack.Remove(this);
+        Visible = false;
         Closed?.Invoke(result);
     }
 
@@ -64,7 +75,7 @@ public sealed class ReportAbuseWnd : Component
     private void OnReport()
     {
         Audio.PlayButtonClick();
-        if (Picker.Selected == null)
+        if (SelectedItem == null)
             Refused?.Invoke(LangResources.Messages.ChoosePlayer);
         else if (string.IsNullOrWhiteSpace(Input.Value))
             Refused?.Invoke(LangResources.Messages.EnterReportDescr);
