@@ -84,6 +84,24 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         FurnaceTileEntity FurnaceAt(Vector3i at) => _game.Map.GetChunk(Chunk.ToChunkPosition(at)).GetChunkBlockTileEntity<FurnaceTileEntity>(at)!;
     }
 
+    [Fact]
+    public void An_animal_that_changes_its_chunk_between_two_autosaves_is_there_once()
+    {
+        const int mark = 1_000_000;
+        _game.Enter("Home", GameType.Survival);
+        Vector3 first = Vector3i.Map2ScenePosition(_game.FindGround(20, 0) + Vector3i.Up);
+        var pig = (AgeableEntity)EntityList.Instance!.Instantiate("Pig", first);
+        pig.GrowingAge = mark;
+        Autosave();
+        Vector3i second = _game.FindGround(-20, 0) + Vector3i.Up;
+        pig.SetPosition(_game.Map.GetChunk(Chunk.ToChunkPosition(second)), Vector3i.Map2ScenePosition(second));
+        Autosave();
+
+        Scenes.Load(MenuScene.Name);
+        _game.Enter("Home");
+        Assert.Single(_game.Map.OfType<Chunk>().SelectMany(chunk => chunk.Entities).OfType<AgeableEntity>(), static animal => animal.GrowingAge > mark / 2);
+    }
+
     [Theory]
     [InlineData("no list")]
     [InlineData("list of another shape")]

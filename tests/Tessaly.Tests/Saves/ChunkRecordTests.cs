@@ -84,6 +84,22 @@ public sealed class ChunkRecordTests : IDisposable
     }
 
     [Fact]
+    public void Files_with_things_that_this_game_does_not_have_are_copied_before_they_are_saved_over()
+    {
+        _ = _save.Map.SurvivalController;
+        byte unknown = (byte)Enumerable.Range(1, 254).First(static id => ItemSet.Instance[(byte)id] == null);
+        var cell = new Vector3i(1, 70, 2);
+        _save.Map.SetBlock(new BlockData(BlockSet.CHEST_ID, 0, 0, 0), cell).AddTileEntity(new ChestTileEntity { [0] = new ItemStack(unknown) }, cell);
+        _save.Game.Player.Inventory.MainInventory[0] = new ItemStack(unknown);
+        _save.Save(Vector2i.Zero);
+        byte[][] files = [File.ReadAllBytes(Path.Combine(_save.Folder, "level.dat")), File.ReadAllBytes(_save.RegionPath(0, 0))];
+
+        _save.Restart();
+        FileProcessor.Instance.Save([_save.Load(0, 0)]);
+        Assert.Equal(files, Directory.GetFiles(Path.Combine(_save.Folder, Salvage.FolderName)).Order().Select(File.ReadAllBytes));
+    }
+
+    [Fact]
     public void Entities_that_are_not_made_yet_are_saved_too()
     {
         LoggedErrors.Expect("Unknown entity id: Unicorn");

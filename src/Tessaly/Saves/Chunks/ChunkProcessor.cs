@@ -24,6 +24,9 @@ public sealed class ChunkProcessor : FileBase
     private readonly NbtFileProcessor _nbtSaveFileProcessor = new();
     private readonly HashSet<Vector2i> _salvagedRegions = [];
 
+    // Their records hold things that this game can't use, and that a save would write over.
+    private readonly PositionSet _partlyLoaded = new();
+
     // Whatever version wrote the world, these records are of this one now.
     private readonly HashSet<Vector2i> _rewritten = [];
     private float _version;
@@ -241,12 +244,13 @@ public sealed class ChunkProcessor : FileBase
             throw new InvalidOperationException(DescribeMissing(region));
     }
 
-    private static void LoadChunk(NbtFile record, float version, List<Chunk> chunks)
+    private void LoadChunk(NbtFile record, float version, List<Chunk> chunks)
     {
         Chunk chunk = ChunkRecord.CreateChunk(record, version);
         chunks.Add(chunk);
         EntityRecord.Read(record, chunk);
-        TileEntityRecord.Read(record, chunk);
+        if (!TileEntityRecord.Read(record, chunk))
+            _partlyLoaded.Add(chunk.Position);
         foreach (Chunklet chunklet in chunk.Chunklets)
             chunklet.EnableEntities(false);
     }
@@ -255,7 +259,7 @@ public sealed class ChunkProcessor : FileBase
     {
         _saveRegion = region.Key;
         RegionFile file = LoadFile(region.Key).Contents ?? new RegionFile([]);
-        if (file.IsSuspect)
+        if (file.IsSuspect || region.Any(chunk => _partlyLoaded.Contains(chunk.Position)))
             SalvageRegionOf(region.First().Position);
         foreach (ChunkSnapshot chunk in region)
         {

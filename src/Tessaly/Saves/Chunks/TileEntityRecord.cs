@@ -19,19 +19,15 @@ internal static class TileEntityRecord
     }
 
     /// <summary>Announces the containers of a tree, filled as they were.</summary>
-    public static void Read(NbtFile file, Chunk chunk)
+    /// <returns>False when something of them could not be used.</returns>
+    public static bool Read(NbtFile file, Chunk chunk)
     {
         if (file.TryQuery<NbtList>("//Level/" + ListName) is not { ElementType: NbtTagType.Compound } list)
-            return;
+            return true;
+        bool isWhole = true;
         foreach (NbtCompound tag in list.Cast<NbtCompound>())
-        {
-            if (Create(tag) is not { } container)
-                continue;
-            var cell = new Vector3i(tag.Query<NbtInt>("//x").Value, tag.Query<NbtInt>("//y").Value, tag.Query<NbtInt>("//z").Value);
-            // Without its block a furnace would burn on unseen, and put a furnace in the place of whatever stands there.
-            if (chunk.GetBlock(Chunk.ToLocalPosition(cell)).HasTileEntity)
-                chunk.OnAddTileEntity(container, cell);
-        }
+            isWhole &= ReadContainer(tag, chunk);
+        return isWhole;
     }
 
     public static NbtCompound CreateItemTag(byte slot, ItemStack stack) =>
@@ -77,27 +73,33 @@ internal static class TileEntityRecord
         return items;
     }
 
-    private static InventoryTileEntity? Create(NbtCompound tag)
+    private static bool ReadContainer(NbtCompound tag, Chunk chunk)
     {
-        if (tag.TryQuery<NbtCompound>("//" + ItemsName) is not { } items)
-            return null;
-        InventoryTileEntity container;
-        switch (tag.Query<NbtString>("//id").Value)
-        {
-            case "Chest":
-                container = new ChestTileEntity();
-                break;
-            case "Furnace":
-                int burnTime = Math.Max(0, (int)tag.Query<NbtShort>("//BurnTime").Value);
-                int cookTime = Math.Clamp((int)tag.Query<NbtShort>("//CookTime").Value, 0, FurnaceTileEntity.TicksForItem);
-                container = new FurnaceTileEntity { FurnaceBurnTime = burnTime, CurrentItemBurnTime = burnTime, FurnaceCookTime = cookTime };
-                break;
-            default:
-                return null;
-        }
+        if (tag.TryQuery<NbtCompound>("//" + ItemsName) is not { } items || Create(tag) is not { } container)
+            return false;
+        var cell = new Vector3i(tag.Query<NbtInt>("//x").Value, tag.Query<NbtInt>("//y").Value, tag.Query<NbtInt>("//z").Value);
+        // Without its block a furnace would burn on unseen.
+        if (!chunk.GetBlock(Chunk.ToLocalPosition(cell)).HasTileEntity)
+            return false;
         foreach (NbtCompound item in items.Cast<NbtCompound>())
             if (item.Query<NbtByte>("//Slot").Value is var slot && slot < container.Contents.Length && ReadStack(item) is var stack && IsUsable(stack))
                 container[slot] = stack;
-        return container;
+        bool isWhole = container.Contents.Count(static stack => stack != null) == items.Count;
+        chunk.OnAddTileEntity(container, cell);
+        return isWhole;
+    }
+
+    private static InventoryTileEntity? Create(NbtCompound tag) => tag.Query<NbtString>("//id").Value switch
+    {
+        "Chest" => new ChestTileEntity(),
+        "Furnace" => CreateFurnace(tag),
+        _ => null,
+    };
+
+    private static FurnaceTileEntity CreateFurnace(NbtCompound tag)
+    {
+        int burnTime = Math.Max(0, (int)tag.Query<NbtShort>("//BurnTime").Value);
+        int cookTime = Math.Clamp((int)tag.Query<NbtShort>("//CookTime").Value, 0, FurnaceTileEntity.TicksForItem);
+        return new FurnaceTileEntity { FurnaceBurnTime = burnTime, CurrentItemBurnTime = burnTime, FurnaceCookTime = cookTime };
     }
 }

@@ -59,6 +59,9 @@ public sealed class FileProcessor
             if (snapshot.Number <= _lastWritten)
                 return;
             _lastWritten = snapshot.Number;
+            if (Level.IsPartlyLoaded)
+                Salvage.KeepCopy(SavedGame.Path.FullName, SavedGame.LevelFile.FullName);
+            Level.IsPartlyLoaded = false;
             ChunkProcessor.Commit(snapshot.Chunks, (transaction, chunks) =>
             {
                 if (!snapshot.IsWhole)

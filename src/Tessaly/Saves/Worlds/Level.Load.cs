@@ -61,6 +61,7 @@ public sealed partial class Level
     /// <summary>A world may come from anybody, so no number of it is trusted. Whether the player stands inside it is for the game to say.</summary>
     private void MendNumbers()
     {
+        IsPartlyLoaded |= !Enum.IsDefined(GameType) || !Enum.IsDefined(MapType);
         // The kinds that keep most: survival keeps the inventory, and a creative world is saved whole.
         if (!Enum.IsDefined(GameType))
             GameType = GameType.Survival;
@@ -107,7 +108,7 @@ public sealed partial class Level
         MainInventory = new ItemStack?[MainSlots];
         ArmorInventory = new ItemStack?[ArmorSlots];
         HotBar = new ItemStack?[InventoryPlayer.MaxHotBarSize];
-        foreach (NbtCompound tag in Compounds(file, "//Data/Player/Inventory"))
+        foreach (NbtCompound tag in Compounds(file, InventoryPath))
         {
             ItemStack stack = TileEntityRecord.ReadStack(tag);
             int slot = tag.Query<NbtByte>("//Slot").Value;
@@ -121,6 +122,7 @@ public sealed partial class Level
             if (tag.TryQuery<NbtByte>("//HotkeySlot") is { Value: < InventoryPlayer.MaxHotBarSize } entry)
                 HotBar[entry.Value] = stack;
         }
+        IsPartlyLoaded = MainInventory.Concat(ArmorInventory).Count(static stack => stack != null) < Compounds(file, InventoryPath).Count();
     }
 
     private void ReadEffects(NbtFile file)

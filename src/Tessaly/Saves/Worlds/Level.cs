@@ -7,6 +7,7 @@ namespace Tessaly.Saves;
 public sealed partial class Level : FileBase
 {
     private const string GameTypePath = "//Data/GameType";
+    private const string InventoryPath = "//Data/Player/Inventory";
     private const string CurrentBuildVersion = "2.9_u";
     private const int MainSlots = 36;
     private const int ArmorSlots = 4;
@@ -67,6 +68,9 @@ public sealed partial class Level : FileBase
     public int FoodTimer { get; set; }
 
     public List<PotionEffect>? ActiveEffects { get; set; }
+
+    /// <summary>The file names a kind of world or holds a stack that this game does not know. A save would write over that.</summary>
+    internal bool IsPartlyLoaded { get; set; }
 
     public bool Exists => SavedGame.LevelFile.Exists;
 
