@@ -26,7 +26,8 @@ internal sealed class Crowd(ServerProcess server, int players, int seconds) : ID
         try
         {
             using ServerProcess server = await ServerProcess.Start(folder);
-            using var crowd = new Crowd(server, Math.Max(1, Read(options, "--players", 2000) / RoomSize) * RoomSize, Read(options, "--seconds", 20));
+            int rooms = Math.Max(1, options.Read("--players", 2000) / RoomSize);
+            using var crowd = new Crowd(server, rooms * RoomSize, options.Read("--seconds", 20));
             return await crowd.Play() ? 0 : 1;
         }
         finally
@@ -36,9 +37,6 @@ internal sealed class Crowd(ServerProcess server, int players, int seconds) : ID
     }
 
     public void Dispose() => Array.ForEach(_peers, peer => peer?.Dispose());
-
-    private static int Read(string[] options, string name, int usual) =>
-        Array.IndexOf(options, name) is >= 0 and int at ? int.Parse(options[at + 1]) : usual;
 
     /// <summary>Returns whether every move arrived.</summary>
     private async Task<bool> Play()

@@ -1,5 +1,7 @@
 using Engine.Desktop;
+using Engine.Widgets;
 using Tessaly.Settings;
+using Tessaly.UI;
 
 namespace Gallery;
 
@@ -15,4 +17,14 @@ public abstract class ScreenCommand : Command
 
     /// <summary>Makes the scene: its objects, with a camera where it shows more than widgets.</summary>
     protected abstract void Build(IReadOnlyList<string> arguments);
+
+    /// <summary>The root of an interface, on a plain ground.</summary>
+    protected static SceneObject AddInterface()
+    {
+        var ui = new SceneObject("UI");
+        Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);
+        back.Color = new Color(0.36f, 0.55f, 0.68f);
+        back.SceneObject.Add<ScreenCover>();
+        return ui;
+    }
 }

@@ -7,7 +7,7 @@ namespace Server.Tests;
 public sealed class AccessTests : ServerTest
 {
     [Fact]
-    public async Task NamesThatWontDoAreRefused()
+    public async Task Names_that_will_not_do_are_refused()
     {
         WriteFile("words.txt", "# no comment\nBogey\n");
         Peer peer = Connect();
@@ -25,7 +25,7 @@ public sealed class AccessTests : ServerTest
     }
 
     [Fact]
-    public async Task AListOfWordsIsReadAgainThroughALinkAndMayBeDeleted()
+    public async Task A_list_of_words_is_read_again_through_a_link_and_may_be_deleted()
     {
         string words = Path.Combine(Folder, "words.txt");
         File.Delete(words);
@@ -39,7 +39,7 @@ public sealed class AccessTests : ServerTest
     }
 
     [Fact]
-    public async Task NothingGetsThroughBeforeLoginOrJoining()
+    public async Task Nothing_gets_through_before_login_or_joining()
     {
         Peer host = await Host("Ann", "Hut");
         Peer stranger = Connect();
@@ -61,7 +61,7 @@ public sealed class AccessTests : ServerTest
     }
 
     [Fact]
-    public async Task AWalletBelongsToItsDeviceAndNeedsNoName()
+    public async Task A_wallet_belongs_to_its_device_and_needs_no_name()
     {
         await Host("Ann", "Hut");
         string wallet = new('w', 30_000);
@@ -77,7 +77,7 @@ public sealed class AccessTests : ServerTest
     }
 
     [Fact]
-    public async Task ALockedRoomOpensOnlyToItsPasswordAndKeepsNoSecretInTheClear()
+    public async Task A_locked_room_opens_only_to_its_password_and_keeps_no_secret_in_the_clear()
     {
         await Host("Ann", "Hut", "open-sesame");
         Peer guest = await LogIn("Bo", OtherMachine);
@@ -99,7 +99,7 @@ public sealed class AccessTests : ServerTest
     }
 
     [Fact]
-    public async Task AGuessWaitsForTheWrongOneBeforeIt()
+    public async Task A_guess_waits_for_the_wrong_one_before_it()
     {
         var passwords = new Passwords();
         byte[] stored = await Passwords.Hash("right");
@@ -113,7 +113,7 @@ public sealed class AccessTests : ServerTest
     }
 
     [Fact]
-    public async Task AReportIsLoggedWithWhatABanNeeds()
+    public async Task A_report_is_logged_with_what_a_ban_needs()
     {
         Peer ann = await Host("Ann", "Hut");
         Peer bo = await Guest("Bo", "Hut");
@@ -137,7 +137,7 @@ public sealed class AccessTests : ServerTest
     [Theory]
     [InlineData("127.0.0.2")]
     [InlineData("127.0.0.2/31")]
-    public async Task ABannedAddressIsToldWhy(string banned)
+    public async Task A_banned_address_is_told_why(string banned)
     {
         WriteFile("bans.txt", $"address {banned} 2999-01-01 Ask the teacher");
         Assert.Matches(@"IpBlacklistedFormat \d+:\d+ Ask the teacher$", (await Connect(OtherMachine).LogIn("Bo")).Message);
@@ -145,7 +145,7 @@ public sealed class AccessTests : ServerTest
     }
 
     [Fact]
-    public void CapsHoldForEachAddressButLoopback()
+    public void Caps_hold_for_each_address_but_loopback()
     {
         var cap = new AddressCap(1);
         IPAddress far = IPAddress.Parse("192.0.2.1");

@@ -21,7 +21,7 @@ public sealed class HostileClientTests : ServerTest
     [InlineData("0000001C 0000000C 2F 00 00000000 0000 7FFFFFFF")]
     [InlineData("0000001C 0000000E 01 00 00000000 0000 00000002 7FFF")]
     [InlineData("'GET / HTTP/1.1'")]
-    public async Task GarbageEndsItsConnection(string bytes)
+    public async Task Garbage_ends_its_connection(string bytes)
     {
         Peer peer = Connect();
         peer.Send(Hex.Bytes(bytes));
@@ -29,7 +29,7 @@ public sealed class HostileClientTests : ServerTest
     }
 
     [Fact]
-    public async Task AnHonestPairPlaysOnAmongThousandsOfMutatedFrames()
+    public async Task An_honest_pair_plays_on_among_thousands_of_mutated_frames()
     {
         Peer ann = await Host("Ann", "Hut");
         Peer bo = await Guest("Bo", "Hut");
@@ -48,7 +48,7 @@ public sealed class HostileClientTests : ServerTest
     }
 
     [Fact]
-    public async Task AClientThatDoesNotReadIsDropped()
+    public async Task A_client_that_does_not_read_is_dropped()
     {
         Peer ann = await Host("Ann", "Hut");
         Peer deaf = await Guest("Bo", "Hut");

@@ -6,7 +6,7 @@ namespace Server.Tests;
 public sealed class LobbyTests : ServerTest
 {
     [Fact]
-    public async Task ARoomIsListedOnceItsWorldIsStoredAndATokenWorksOnce()
+    public async Task A_room_is_listed_once_its_world_is_stored_and_a_token_works_once()
     {
         Peer ann = await LogIn("Ann");
         Peer bo = await LogIn("Bo");
@@ -26,7 +26,7 @@ public sealed class LobbyTests : ServerTest
     }
 
     [Fact]
-    public async Task ARoomWhoseCreatorLeavesBeforeTheUploadGivesItsNameBack()
+    public async Task A_room_whose_creator_leaves_before_the_upload_gives_its_name_back()
     {
         Peer ann = await LogIn("Ann");
         Peer bo = await LogIn("Bo");
@@ -37,7 +37,7 @@ public sealed class LobbyTests : ServerTest
     }
 
     [Fact]
-    public async Task OnlyAWorldIsAcceptedAsAPackage()
+    public async Task Only_a_world_is_accepted_as_a_package()
     {
         byte[] noise = new byte[Limits.PackageBytes];
         new Random(1).NextBytes(noise);
@@ -64,7 +64,7 @@ public sealed class LobbyTests : ServerTest
     }
 
     [Fact]
-    public async Task ListsAreSortedAndComeInPagesOfFifty()
+    public async Task Lists_are_sorted_and_come_in_pages_of_fifty()
     {
         Peer ann = await LogIn("Ann");
         for (int room = 0; room < 52; room++)
@@ -84,7 +84,7 @@ public sealed class LobbyTests : ServerTest
     }
 
     [Fact]
-    public async Task ALikeCountsOnceForEachDeviceEvenIfAResetFollowsAtOnce()
+    public async Task A_like_counts_once_for_each_device_even_if_a_reset_follows_at_once()
     {
         Peer ann = await Host("Ann", "Hut");
         Array.ForEach([EventFactory.Dislike(0), EventFactory.Like(0), EventFactory.Like(0)], ann.Send);
@@ -102,7 +102,7 @@ public sealed class LobbyTests : ServerTest
     }
 
     [Fact]
-    public async Task ThePriceListIsAFileIfThereIsOne()
+    public async Task The_price_list_is_a_file_if_there_is_one()
     {
         const string Address = "/purchases-com.ondrigo.tessalyq.txt";
         Assert.Equal(HttpStatusCode.NotFound, (await Get(Address)).StatusCode);

@@ -11,7 +11,7 @@ public sealed class ProcessTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task NothingIsLostByAKill()
+    public async Task Nothing_is_lost_by_a_kill()
     {
         using (ServerProcess first = await ServerProcess.Start(_folder))
         {
@@ -41,7 +41,7 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
-    public async Task ItEndsInOrderAndARemovedRoomLeavesNothingBehind()
+    public async Task It_ends_in_order_and_a_removed_room_leaves_nothing_behind()
     {
         using (ServerProcess first = await ServerProcess.Start(_folder))
         {
@@ -65,7 +65,7 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
-    public async Task WhatKeepsItFromStartingIsOneLineAndAFailure()
+    public async Task What_keeps_it_from_starting_is_one_line_and_a_failure()
     {
         using ServerProcess running = await ServerProcess.Start(In("busy"));
         File.WriteAllText(In("file"), "");
@@ -84,7 +84,7 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
-    public async Task AWriteThatFailsIsNeverConfirmed()
+    public async Task A_write_that_fails_is_never_confirmed()
     {
         var database = new Database(In("server.db"));
         await database.Run("PRAGMA max_page_count = 20");

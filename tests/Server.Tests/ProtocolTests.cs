@@ -27,14 +27,14 @@ public sealed class ProtocolTests
     ];
 
     [Fact]
-    public void RequestsAreWrittenByteForByte() =>
+    public void Requests_are_written_byte_for_byte() =>
         Assert.All(Requests, row => Assert.Equal(Hex.Bytes("0000001C" + row.Frame), Frames.Encode(row.Request)));
 
     [Theory]
     [InlineData(1)]
     [InlineData(7)]
     [InlineData(1000)]
-    public void FramesAreParsedHoweverTheyAreSplit(int piece)
+    public void Frames_are_parsed_however_they_are_split(int piece)
     {
         byte[] stream = Hex.Bytes(
             "0000001C 00000019 39 00 00000001 0003'abc' 0000000A 00000009 0001 C3A9 0005" // A name of one character in two bytes.
@@ -69,7 +69,7 @@ public sealed class ProtocolTests
     [InlineData("0B 00", "03 0002'Al' 0000", "ChatMessageType.PLAYER_LEFT_ROOM_MESSAGE Al")]
     [InlineData("0B 00", "07 0000 0002'hi'", null)]
     [InlineData("36 00", "04 000000000036EE7F 0000 0000", "PopupMessageType.PLAYER_WILL_BE_BANNED 59")]
-    public void MessagesChooseTheirTexts(string typeAndError, string body, string? text) => Assert.Equal(text, Parse(typeAndError, body) switch
+    public void Messages_choose_their_texts(string typeAndError, string body, string? text) => Assert.Equal(text, Parse(typeAndError, body) switch
     {
         ChatEvent chat => chat.ChatMessage,
         CheckVersionResponseEvent build => build.ClientMessage,
@@ -80,11 +80,11 @@ public sealed class ProtocolTests
     [InlineData("28 00", "00000000 00000001 0001 0002 0003")]
     [InlineData("2D 00", "00000001 0002'Al' 0000 00000001")]
     [InlineData("0B 00", "00 FFFF")]
-    public void ABodyThatEndsWithinARecordIsCorrupt(string typeAndError, string body) =>
+    public void A_body_that_ends_within_a_record_is_corrupt(string typeAndError, string body) =>
         Assert.Throws<InvalidDataException>(() => Parse(typeAndError, body));
 
     [Fact]
-    public void AnAbsurdLengthIsRefused()
+    public void An_absurd_length_is_refused()
     {
         var buffer = new FrameBuffer();
         buffer.Append("HTTP/1.1 400"u8);
@@ -92,12 +92,12 @@ public sealed class ProtocolTests
     }
 
     [Fact]
-    public void AReceivedCameraIsTurnedIntoSceneSpace() => Assert.Equal(
+    public void A_received_camera_is_turned_into_scene_space() => Assert.Equal(
         new MultiplayerCamera(7, new Vector3(-10, 64, 3), Vector3.UnitX),
         ((PlayerMoveEvent)Parse("20 00", "00000007 41280000 42800000 40600000 3F800000 00000000 00000000 00000000 00000000 00000000")).Camera);
 
     [Fact]
-    public void AParserCountsCharactersByTheirBytesAndStopsAtTheEndOfItsBody()
+    public void A_parser_counts_characters_by_their_bytes_and_stops_at_the_end_of_its_body()
     {
         using var parser = new BEBinaryParser(new MemoryStream(Hex.Bytes("C3A9 'ab'"))) { PackageLength = 3 };
         char[] text = new char[2];

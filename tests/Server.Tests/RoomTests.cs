@@ -5,7 +5,7 @@ namespace Server.Tests;
 public sealed class RoomTests : ServerTest
 {
     [Fact]
-    public async Task PlayersWhoEditTheSameCellsEndWithTheSameWorld()
+    public async Task Players_who_edit_the_same_cells_end_with_the_same_world()
     {
         List<Peer> peers = [await Host("Ann", "Hut"), await Guest("Bo", "Hut"), await Guest("Cy", "Hut"), await Guest("Di", "Hut")];
         List<Builder> builders = [.. peers.Select(peer => new Builder(peer))];
@@ -21,7 +21,7 @@ public sealed class RoomTests : ServerTest
     }
 
     [Fact]
-    public async Task WhoReconnectsReplacesTheOldConnectionAndGetsEveryChangedCell()
+    public async Task Who_reconnects_replaces_the_old_connection_and_gets_every_changed_cell()
     {
         Peer ann = await Host("Ann", "Hut");
         Peer old = await Guest("Bo", "Hut");
@@ -43,7 +43,7 @@ public sealed class RoomTests : ServerTest
     }
 
     [Fact]
-    public async Task ARoomsChangesMayBeMoreThanAQueueHolds()
+    public async Task A_rooms_changes_may_be_more_than_a_queue_holds()
     {
         Peer ann = await Host("Ann", "Hut");
         await ann.Join("Nowhere"); // An empty room reads its changes anew.
@@ -58,7 +58,7 @@ public sealed class RoomTests : ServerTest
     }
 
     [Fact]
-    public async Task AGuestsEditsInAReadOnlyRoomAreUndone()
+    public async Task A_guests_edits_in_a_read_only_room_are_undone()
     {
         Peer owner = await Host("Ann", "Hut", isReadOnly: true);
         owner.Build(1, 1, 1, 5);
@@ -76,7 +76,7 @@ public sealed class RoomTests : ServerTest
     }
 
     [Fact]
-    public async Task EditsOutsideTheUploadedWorldAreUndone()
+    public async Task Edits_outside_the_uploaded_world_are_undone()
     {
         Peer ann = await Host("Ann", "Hut");
         (int X, int Y, int Z)[] outside = [(-1, 5, 5), (128, 5, 5), (5, -1, 5), (5, 128, 5), (5, 5, -1), (5, 5, 64)];
@@ -88,7 +88,7 @@ public sealed class RoomTests : ServerTest
     }
 
     [Fact]
-    public async Task ARoomHoldsTwentyAndJoiningAnotherLeavesIt()
+    public async Task A_room_holds_twenty_and_joining_another_leaves_it()
     {
         Peer ann = await Host("Ann", "Hut");
         Peer bo = await Host("Bo", "Den");
@@ -108,7 +108,7 @@ public sealed class RoomTests : ServerTest
     }
 
     [Fact]
-    public async Task ChatIsKeptCleanAndToOneLine()
+    public async Task Chat_is_kept_clean_and_to_one_line()
     {
         Peer ann = await Host("Ann", "Hut");
         WriteFile("words.txt", "bad");

@@ -11,7 +11,7 @@ public sealed class WireTests : ServerTest
     private const string Ahead = "00000000 00000000 3F800000";
 
     [Fact]
-    public async Task TwoPlayersPlayByteForByte()
+    public async Task Two_players_play_byte_for_byte()
     {
         using var ann = new Wire(IPAddress.Loopback, Port);
         using var bo = new Wire(IPAddress.Loopback, Port);
@@ -73,7 +73,7 @@ public sealed class WireTests : ServerTest
     }
 
     [Fact]
-    public async Task ASilentConnectionGetsHeartbeatsUnderEveryAddressOfLocalhost()
+    public async Task A_silent_connection_gets_heartbeats_under_every_address_of_localhost()
     {
         foreach (IPAddress address in await Dns.GetHostAddressesAsync("localhost"))
         {

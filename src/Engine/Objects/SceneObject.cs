@@ -49,7 +49,7 @@ public sealed class SceneObject
         {
             if (_parent == value)
                 return;
-            if (value != null && value.IsUnder(this))
+            if (value != null && value.IsWithin(this))
                 throw new InvalidOperationException($"{Name} can't be placed under its own child {value.Name}.");
             Detach();
             if (value == null)
@@ -227,6 +227,15 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>True for the other object itself, and for all that lie beneath it.</summary>
+    public bool IsWithin(SceneObject other)
+    {
+        for (SceneObject? node = this; node != null; node = node._parent)
+            if (node == other)
+                return true;
+        return false;
+    }
+
     /// <summary>The object at a path of names below this one ("Frame/Title"), or null.</summary>
     public SceneObject? Find(string path)
     {
@@ -346,14 +355,6 @@ public sealed class SceneObject
             * Matrix4x4.CreateFromQuaternion(_localRotation)
             * Matrix4x4.CreateTranslation(_localPosition)
             * parent;
-    }
-
-    private bool IsUnder(SceneObject other)
-    {
-        for (SceneObject? node = this; node != null; node = node._parent)
-            if (node == other)
-                return true;
-        return false;
     }
 
     private void Attach(SceneObject parent)

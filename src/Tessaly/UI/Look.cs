@@ -92,8 +92,7 @@ public static class Look
     {
         Sprite background = Sprite(parent, name, face, x, y, width, height);
         SceneObject node = Open(background.SceneObject);
-        Label label = TextIn(node, "Label", caption, 0f, 2f, width - 24, height - 12, Math.Min(24, height * 9 / 20));
-        label.MaxLines = 1;
+        Label label = Line(node, "Label", caption, 0f, 2f, width - 24, height - 12, Math.Min(24, height * 9 / 20));
         UIButtonAdv button = node.Add<UIButtonAdv>();
         button.Face = button.Background = background;
         button.PressedSprite = face + "-down";
@@ -128,8 +127,7 @@ public static class Look
             toggle.OffSprite = "radio-off";
         }
         toggle.Mark = Sprite(node, "Mark", toggle.OffSprite, (size - width) * 0.5f, 0f, size, size);
-        toggle.Caption = TextIn(node, "Caption", caption, -width * 0.5f + size + 10f, 0f, width - size - 10, size, pivot: Pivot.Left);
-        toggle.Caption.MaxLines = 1;
+        toggle.Caption = Line(node, "Caption", caption, -width * 0.5f + size + 10f, 0f, width - size - 10, size, pivot: Pivot.Left);
         node.SetActive(true);
         return toggle;
     }
@@ -153,8 +151,7 @@ public static class Look
     {
         Sprite field = Sprite(parent, name, "field", x, y, width, height);
         SceneObject node = Open(field.SceneObject);
-        Label label = TextIn(node, "Label", "", -width * 0.5f + 14f, 0f, width - 50, height - 8, 20, Pivot.Left);
-        label.MaxLines = 1;
+        Label label = Line(node, "Label", "", -width * 0.5f + 14f, 0f, width - 50, height - 8, 20, Pivot.Left);
         PopupList list = node.Add(new PopupList { Background = field, Label = label });
         Sprite(node, "Arrow", "dropbox_arrow_down", width * 0.5f - 24f, 0f, 20, 20, depth: 1);
         node.SetActive(true);

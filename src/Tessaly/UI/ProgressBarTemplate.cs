@@ -16,8 +16,7 @@ public static class ProgressBarTemplate
         fading.Color = new Color(0.16f, 0.13f, 0.17f);
         fading.SceneObject.Add<ScreenCover>();
         fading.SceneObject.Add<TouchBox>();
-        Label title = Look.TextIn(root, "TitleLabel", "", 0f, 70f, 900, 60, 34);
-        title.MaxLines = 1;
+        Label title = Look.Line(root, "TitleLabel", "", 0f, 70f, 900, 60, 34);
         Slider bar = Look.Slider(root, "Slider", 0f, 0f, BarWidth, isInteractive: false);
         root.Add(new ProgressBar
         {

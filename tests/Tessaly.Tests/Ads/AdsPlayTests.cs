@@ -5,12 +5,12 @@ using Tessaly.Tests.Play;
 using Tessaly.Tests.Store;
 using Tessaly.UI;
 using Tessaly.World;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Ads;
 
 /// <summary>The house ads in the game's window. The wall clock is the test's, so that a slow computer lifts no capping.</summary>
-[Collection(ApplicationCollection.Name)]
-public sealed class AdsPlayTests : IDisposable
+public sealed class AdsPlayTests : PlayedTest
 {
     private const string Settings = Shopper.NoServer + """
         BannerAdUnitId = a
@@ -19,16 +19,13 @@ public sealed class AdsPlayTests : IDisposable
         RewardedAdUnitId = d
         """;
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-play-").FullName;
     private DateTime _now = DateTime.UnixEpoch;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [ScreenFact(Xdotool.Path)]
     public void A_player_meets_the_ads_earns_coins_by_one_and_buys_the_others_away()
     {
-        File.WriteAllText(Path.Combine(_folder, "preferences.txt"), "FirstTime=0\nPlayerName=Mira\n");
-        File.WriteAllText(Path.Combine(_folder, "settings.txt"), Settings);
+        SkipProfile("Mira");
+        File.WriteAllText(Path.Combine(Folder, "settings.txt"), Settings);
         using (PlayedGame game = Start())
         {
             game.WaitFor("the ads of the home page", static () => LiveBanner.Area != null && LiveBanner.Rectangle != null);
@@ -38,16 +35,16 @@ public sealed class AdsPlayTests : IDisposable
             ExpectNoButtonCovered(game);
 
             _now += TimeSpan.FromMinutes(1);
-            Assert.InRange(Hurry(game, "the countdown", static () => PlayedGame.Shows("Loading AD In 0")), 30d, 75d);
+            Assert.InRange(Hurry(game, "the countdown", static () => Shows("Loading AD In 0")), 30d, 75d);
             game.Click("Ads_CONTINUE");
-            game.WaitFor("the ad", static () => PlayedGame.Shows("Interstitial: TimerAd"));
+            game.WaitFor("the ad", static () => Shows("Interstitial: TimerAd"));
             (long ticks, double since) = (TimeController.Instance!.Ticks, Time.RealNow);
             Hurry(game, "some seconds", () => Time.RealNow > since + 3d);
             Assert.Equal(ticks, TimeController.Instance.Ticks);
             Assert.False(Input.IsPointerCaptured);
             game.Click("Ads_CLOSE");
             game.WaitFor("the world to go on", () => TimeController.Instance.Ticks > ticks + 5 && Input.IsPointerCaptured);
-            Assert.Single(File.ReadLines(Path.Combine(_folder, Journal.FileName)), static line => line.Contains("\"Interstitial\""));
+            Assert.Single(File.ReadLines(Path.Combine(Folder, Journal.FileName)), static line => line.Contains("\"Interstitial\""));
 
             game.Press(Key.M, "m");
             game.Click("Ads_REMOVE");
@@ -64,7 +61,7 @@ public sealed class AdsPlayTests : IDisposable
             game.Click("Store_BUY_MORE_COINS");
             game.Click("Store_GET_FREE_COINS");
             game.ClickObject("sponsored_video");
-            Hurry(game, "the video's end", static () => PlayedGame.Shows("The reward is yours!"));
+            Hurry(game, "the video's end", static () => Shows("The reward is yours!"));
             Assert.Equal(0, Account.Instance.Coins);
             game.Click("Ads_CLOSE");
             game.WaitFor("the coins", static () => Account.Instance.Coins == 10);
@@ -117,6 +114,6 @@ public sealed class AdsPlayTests : IDisposable
     private PlayedGame Start()
     {
         OutsideServices.Current.WallClock = () => _now;
-        return new PlayedGame(_folder);
+        return new PlayedGame(Folder);
     }
 }

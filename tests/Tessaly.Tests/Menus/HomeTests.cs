@@ -6,6 +6,7 @@ using Tessaly.Settings;
 using Tessaly.Texts;
 using Tessaly.UI;
 using Xunit.Abstractions;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Menus;
 

@@ -5,6 +5,7 @@ using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;
 using Xunit.Abstractions;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Menus;
 
@@ -75,7 +76,7 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     public void A_double_click_leaves_the_focus_in_the_field_that_it_opened()
     {
         Click("MainMenu_NEWGAME");
-        Vector2 point = Find(Language.Get("Front_CREATIVE"))!.Value;
+        Vector2 point = FindTouchable(Language.Get("Front_CREATIVE"))!.Value;
         for (int i = 0; i < 2; i++)
         {
             ClickAt(point);

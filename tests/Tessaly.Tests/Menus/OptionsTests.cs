@@ -5,6 +5,7 @@ using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.World;
 using Xunit.Abstractions;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Menus;
 

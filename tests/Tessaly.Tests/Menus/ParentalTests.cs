@@ -3,6 +3,7 @@ using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Settings;
 using Tessaly.Texts;
+using static Tessaly.Tests.OnScreen;
 using Words = Tessaly.Texts.LangResources.ParentalControlMessages;
 using Xunit.Abstractions;
 

@@ -25,8 +25,6 @@ public abstract class TestMenu : IDisposable
 
     private protected static MainMenu Menu => Scenes.FindOnly<MainMenu>();
 
-    private protected static TextField? Field => Pointer.Selected?.SceneObject.Get<TextField>();
-
     /// <summary>What the message window on top says.</summary>
     private protected static string? Message => (WindowStack.Top as MessageWnd)?.TextLabel.Text;
 
@@ -34,20 +32,6 @@ public abstract class TestMenu : IDisposable
     {
         Game.Dispose();
         GC.SuppressFinalize(this);
-    }
-
-    private protected static bool Shows(string text) => Scenes.FindAll<Label>().Exists(label => label.Text == text);
-
-    /// <summary>The screen point of a text that can be clicked.</summary>
-    private protected static Vector2? Find(string text)
-    {
-        foreach (Label label in Scenes.FindAll<Label>().Where(label => label.Text == text))
-        {
-            Vector2 point = Interface.ToScreen(label.SceneObject.Position);
-            if (Pointer.Find(point) is { } box && box == label.SceneObject.GetInParents<TouchBox>())
-                return point;
-        }
-        return null;
     }
 
     private protected void ShowMenu()
@@ -67,7 +51,7 @@ public abstract class TestMenu : IDisposable
 
     private protected void ClickText(string text)
     {
-        Vector2? point = Find(text);
+        Vector2? point = OnScreen.FindTouchable(text);
         Assert.True(point != null, $"nothing to click says {text}");
         ClickAt(point.Value);
         Game.Step(25);
@@ -95,7 +79,7 @@ public abstract class TestMenu : IDisposable
     /// <summary>Writes over the selected field, and presses Enter.</summary>
     private protected void Answer(string text)
     {
-        Field!.Value = text;
+        OnScreen.Field!.Value = text;
         Press(Key.Enter);
     }
 

@@ -7,6 +7,7 @@ using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;
 using Xunit.Abstractions;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Menus;
 
@@ -52,10 +53,10 @@ public sealed class WaitingTests(ITestOutputHelper output) : TestMenu(output)
         LoadingPanelManager panel = Scenes.FindOnly<MainMenuManager>().LoadingPanel;
         string survival = Language.Get("Front_SURVIVAL");
         Click("MainMenu_NEWGAME");
-        Assert.True(panel.SceneObject.IsActive && Find(survival) != null);
+        Assert.True(panel.SceneObject.IsActive && FindTouchable(survival) != null);
         AdsManager.OnFullscreenAdDisplayed();
         Game.Step(2);
-        Assert.Null(Find(survival));
+        Assert.Null(FindTouchable(survival));
         AdsManager.OnFullscreenAdDismissed();
         Game.Step(280);
         Assert.False(panel.SceneObject.IsActive);

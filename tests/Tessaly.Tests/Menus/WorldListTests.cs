@@ -6,6 +6,7 @@ using Tessaly.Settings;
 using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Xunit.Abstractions;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Menus;
 
@@ -88,7 +89,7 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
         for (int i = 0; i < 200; i++)
             Press(Key.Down);
         Assert.InRange(Rows.Count, 5, 10);
-        Assert.NotNull(Find("World 199"));
+        Assert.NotNull(FindTouchable("World 199"));
         Press(Key.Enter);
         Assert.Equal("World 199", Menu.SavedGame!.GameName);
 

@@ -12,6 +12,7 @@ using Tessaly.Texts;
 using Tessaly.UI;
 using Xunit.Abstractions;
 using static Protocol.GameEvent;
+using static Tessaly.Tests.OnScreen;
 using static Tessaly.Tests.Online.ScriptedServer;
 
 namespace Tessaly.Tests.Online;

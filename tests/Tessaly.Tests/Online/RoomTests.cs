@@ -14,6 +14,7 @@ using Tessaly.UI;
 using Tessaly.World;
 using Xunit.Abstractions;
 using static Protocol.GameEvent;
+using static Tessaly.Tests.OnScreen;
 using static Tessaly.Tests.Online.ScriptedServer;
 
 namespace Tessaly.Tests.Online;

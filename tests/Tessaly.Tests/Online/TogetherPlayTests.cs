@@ -4,22 +4,21 @@ using Tessaly.Gameplay;
 using Tessaly.Online;
 using Tessaly.Tests.Play;
 using Tessaly.World;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Online;
 
 /// <summary>Two people at two windows, and the server as its operator runs it.</summary>
-[Collection(ApplicationCollection.Name)]
-public sealed class TogetherPlayTests : IDisposable
+public sealed class TogetherPlayTests : PlayedTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-together-").FullName;
     private ServerProcess? _server;
 
     private static Enemy? Other => MultiplayerGame.Instance?.Enemies.Values.SingleOrDefault();
 
-    public void Dispose()
+    public override void Dispose()
     {
         _server?.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        base.Dispose();
     }
 
     [ScreenFact(Xdotool.Path, OtherPlayer.Xvfb)]
@@ -28,8 +27,8 @@ public sealed class TogetherPlayTests : IDisposable
         StartServer(0, 0);
         (int port, int webPort) = (_server!.Port, _server.WebPort);
         string settings = $"GameServerPort = {port}\nWorldWebPort = {webPort}\n";
-        using var bo = new OtherPlayer(PlayAsGuest, Path.Combine(_folder, "bo"), settings, "--server", "127.0.0.1");
-        using var game = new PlayedGame(Path.Combine(_folder, "ann"), settings);
+        using var bo = new OtherPlayer(PlayAsGuest, Path.Combine(Folder, "bo"), settings, "--server", "127.0.0.1");
+        using var game = new PlayedGame(Path.Combine(Folder, "ann"), settings);
         Introduce(game, "Ann");
         game.Enter("Front_CREATIVE", "Home", isFlat: true);
         game.SaveAndLeave();
@@ -48,7 +47,7 @@ public sealed class TogetherPlayTests : IDisposable
         game.Press(Key.T, "t");
         game.Type("hello Bo");
         game.Press(Key.Enter, "Return");
-        game.WaitFor("the own line", static () => PlayedGame.Shows("Ann> [FFFFFF]hello Bo"));
+        game.WaitFor("the own line", static () => Shows("Ann> [FFFFFF]hello Bo"));
         game.WaitFor("Bo to read it", () => bo.HasSaid("read"));
 
         // One block just before the end, which the server may not have stored, and one that it never hears of.
@@ -83,9 +82,9 @@ public sealed class TogetherPlayTests : IDisposable
         game.WaitFor("the room", static () => TestGame.IsPlaying);
 
         Meet(game, "Ann", Key.D, talk.Say, talk.HasHeard);
-        game.WaitFor("Ann's line", static () => PlayedGame.Shows("Ann> [FFFFFF]hello Bo"));
+        game.WaitFor("Ann's line", static () => Shows("Ann> [FFFFFF]hello Bo"));
         talk.Say("read");
-        game.WaitFor("Ann's last word", static () => PlayedGame.Shows("Ann> [FFFFFF]bye"));
+        game.WaitFor("Ann's last word", static () => Shows("Ann> [FFFFFF]bye"));
         game.Press(Key.Escape, "Escape");
         game.Click("GameMenuWnd_QUIT_TITLE");
         game.Click("Game_LIKE");
@@ -134,5 +133,5 @@ public sealed class TogetherPlayTests : IDisposable
         return $"{hash}";
     }
 
-    private void StartServer(int port, int webPort) => _server = Task.Run(() => ServerProcess.Start(Path.Combine(_folder, "server"), port, webPort)).Result;
+    private void StartServer(int port, int webPort) => _server = Task.Run(() => ServerProcess.Start(Path.Combine(Folder, "server"), port, webPort)).Result;
 }

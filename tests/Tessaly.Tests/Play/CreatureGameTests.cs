@@ -7,23 +7,19 @@ using Tessaly.World;
 namespace Tessaly.Tests.Play;
 
 /// <summary>Creatures in the whole game, met with the mouse.</summary>
-[Collection(ApplicationCollection.Name)]
-public sealed class CreatureGameTests : IDisposable
+public sealed class CreatureGameTests : PlayedTest
 {
     private const int LeftButton = 1;
     private const int RightButton = 3;
-    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-play-").FullName;
 
-    public CreatureGameTests() => File.WriteAllText(Path.Combine(_folder, "preferences.txt"), "FirstTime=0\n");
+    public CreatureGameTests() => SkipProfile();
 
     private static Player Player => PlayedGame.Player;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [ScreenFact(Xdotool.Path)]
     public void Two_fed_cows_have_a_calf_and_all_three_are_there_next_time()
     {
-        using var game = new PlayedGame(_folder);
+        using var game = new PlayedGame(Folder);
         EnterEmptyMeadow(game);
         // The wheat stays in the hand, and keeps the family near.
         ItemStack wheat = Pasture.Hold(BlockSet.Wheat, 5);
@@ -47,7 +43,7 @@ public sealed class CreatureGameTests : IDisposable
     [ScreenFact(Xdotool.Path)]
     public void At_night_a_zombie_finds_the_player_and_a_sword_kills_it()
     {
-        using var game = new PlayedGame(_folder);
+        using var game = new PlayedGame(Folder);
         EnterEmptyMeadow(game);
         TimeController.Instance!.Init(15000);
         game.WaitFor("the dark", static () => Player.Model.GetLight() < 8);

@@ -1,23 +1,19 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Play;
 
 /// <summary>What a player does on the first two days, from the start of the program to its end.</summary>
-[Collection(ApplicationCollection.Name)]
-public sealed class PlayTests : IDisposable
+public sealed class PlayTests : PlayedTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-play-").FullName;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
-
     [ScreenFact(Xdotool.Path)]
     public void A_new_player_builds_in_a_flat_world_and_finds_it_again()
     {
         var cells = new Dictionary<Vector3i, byte>();
         Vector3 position;
         Vector3 view;
-        using (var game = new PlayedGame(_folder))
+        using (var game = new PlayedGame(Folder))
         {
             game.ClickObject("Name");
             game.Type("Mira");
@@ -48,7 +44,7 @@ public sealed class PlayTests : IDisposable
             Assert.False(Screen.StaysAwake);
             game.Close();
         }
-        using (var game = new PlayedGame(_folder))
+        using (var game = new PlayedGame(Folder))
         {
             game.Continue("Home");
             foreach ((Vector3i cell, byte id) in cells)
@@ -62,9 +58,9 @@ public sealed class PlayTests : IDisposable
     [ScreenFact(Xdotool.Path)]
     public void A_survivor_digs_dirt_picks_it_up_places_it_and_finds_it_again()
     {
-        File.WriteAllText(Path.Combine(_folder, "preferences.txt"), "FirstTime=0\n");
+        SkipProfile();
         Vector3i placed;
-        using (var game = new PlayedGame(_folder))
+        using (var game = new PlayedGame(Folder))
         {
             game.Enter("Front_SURVIVAL", "Wild", isFlat: true);
             Vector3i ground = GetGround();
@@ -84,7 +80,7 @@ public sealed class PlayTests : IDisposable
             game.SaveAndLeave();
             game.Close();
         }
-        using (var game = new PlayedGame(_folder))
+        using (var game = new PlayedGame(Folder))
         {
             game.Continue("Wild");
             Assert.Equal(BlockSet.DIRT_ID, PlayedGame.Map.GetBlockData(placed).Id);
@@ -103,11 +99,11 @@ public sealed class PlayTests : IDisposable
                 game.Type("Tom");
                 talk.Say($"my colour is {GameSettings.Get("colour")}");
                 game.WaitFor("the first player", () => talk.HasHeard("done"));
-                Assert.True(PlayedGame.Shows("Tom"));
+                Assert.True(Shows("Tom"));
                 game.Close();
             },
-            Path.Combine(_folder, "second"), "colour = blue");
-        using var game = new PlayedGame(Path.Combine(_folder, "first"), "colour = red");
+            Path.Combine(Folder, "second"), "colour = blue");
+        using var game = new PlayedGame(Path.Combine(Folder, "first"), "colour = red");
         game.ClickObject("Name");
         game.WaitFor("the second player", () => other.HasSaid("my colour is blue"));
         game.Type("Mira");

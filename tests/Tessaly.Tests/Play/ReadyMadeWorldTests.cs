@@ -1,21 +1,17 @@
 using Tessaly.Foundation;
 using Tessaly.Menus;
 using Tessaly.Texts;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Play;
 
 /// <summary>The life of a world in the menus, from its making to its deletion.</summary>
-[Collection(ApplicationCollection.Name)]
-public sealed class ReadyMadeWorldTests : IDisposable
+public sealed class ReadyMadeWorldTests : PlayedTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-play-").FullName;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
-
     [ScreenFact(Xdotool.Path)]
     public void A_ready_made_world_is_listed_with_its_picture_entered_again_and_deleted()
     {
-        using var game = new PlayedGame(_folder);
+        using var game = new PlayedGame(Folder);
         game.Click("Front_LATER");
         game.Click("MainMenu_NEWGAME");
         game.Click("Front_BUILT_WORLDS");
@@ -34,12 +30,12 @@ public sealed class ReadyMadeWorldTests : IDisposable
         Assert.Equal((place.X, place.Z), (PlayedGame.Player.Position.X, PlayedGame.Player.Position.Z));
         game.SaveAndLeave();
 
-        string world = Path.Combine(_folder, "Saved", "Creative", "Outing");
+        string world = Path.Combine(Folder, "Saved", "Creative", "Outing");
         Assert.True(Directory.Exists(world));
         game.Click("SinglePlayerWnd_TITLE");
         game.Click("SinglePlayerWnd_DELETE");
         game.Click("Common_OK");
-        game.WaitFor("an empty list", static () => PlayedGame.Shows(Language.Get("SinglePlayerWnd_EMPTY")));
+        game.WaitFor("an empty list", static () => Shows(Language.Get("SinglePlayerWnd_EMPTY")));
         Assert.False(Directory.Exists(world));
     }
 }

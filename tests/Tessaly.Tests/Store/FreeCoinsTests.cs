@@ -2,6 +2,7 @@ using Tessaly.Ads;
 using Tessaly.Settings;
 using Tessaly.Store;
 using Tessaly.Texts;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Store;
 
@@ -130,7 +131,7 @@ public sealed class FreeCoinsTests : IDisposable
         {
             _application.WaitFor("a video", static () => Shopper.Listed.Length > 0);
             Shopper.Choose("sponsored_video");
-            _application.WaitFor("its end", () => !isWatchedToItsEnd || Shopper.Sees(Language.Get("Ads_REWARD_EARNED")));
+            _application.WaitFor("its end", () => !isWatchedToItsEnd || Shows(Language.Get("Ads_REWARD_EARNED")));
             Shopper.Click("Ads_CLOSE");
             Assert.Equal((video, video == 1 ? 10 : 25), (_outcomes.Count, Account.Instance.Coins));
         }

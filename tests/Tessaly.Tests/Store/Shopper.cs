@@ -16,8 +16,6 @@ internal static class Shopper
     /// <summary>The id of the item in the buy dialog, if that shows one.</summary>
     public static string? Offered => Scenes.Find<BuyItemWnd>()?.StoreItem?.Id;
 
-    public static bool Sees(string text) => Labels(text).Any();
-
     public static void Choose(string id) => Tap(Scenes.Find<StoreFrame>()!.Grid.SceneObject.Find(id)!);
 
     public static void Click(string textKey) => ClickText(Language.Get(textKey));
@@ -25,7 +23,7 @@ internal static class Shopper
     public static void ClickText(string text)
     {
         Step();
-        Tap(Labels(text).MaxBy(static label => label.Panel?.Depth)?.SceneObject ?? throw new InvalidOperationException($"\"{text}\" is not shown."));
+        Tap(OnScreen.FindLabels(text).MaxBy(static label => label.Panel?.Depth)?.SceneObject ?? throw new InvalidOperationException($"\"{text}\" is not shown."));
     }
 
     public static void PressEscape()
@@ -35,8 +33,6 @@ internal static class Shopper
         Input.Release(Key.Escape);
         Step();
     }
-
-    private static IEnumerable<Label> Labels(string text) => Scenes.FindAll<Label>().Where(label => label.IsLive && label.Text == text);
 
     private static void Tap(SceneObject target)
     {

@@ -9,6 +9,7 @@ using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.World;
 using Xunit.Abstractions;
+using static Tessaly.Tests.OnScreen;
 using static Tessaly.Tests.Store.Shopper;
 
 namespace Tessaly.Tests.Store;
@@ -46,7 +47,7 @@ public sealed class ShoppingTests : IDisposable
         Click("HelpWnd_BACK");
 
         Assert.True(DieWnd.IsShowing && _game.Player.IsDead);
-        Assert.False(Sees(Language.Get("DieWnd_BuyCompass")));
+        Assert.False(Shows(Language.Get("DieWnd_BuyCompass")));
         Click("DieWnd_Respawn");
         _game.WaitFor("a new life", () => TestGame.IsPlaying && !_game.Player.IsDead);
         Assert.True(HUD.Instance!.PositionInfo.Enabled);
@@ -115,7 +116,7 @@ public sealed class ShoppingTests : IDisposable
         craft.SetRecipesList([recipe]);
         craft.GroupButtons[CraftGroup.Tool].OnClick();
         craft.CraftButton.OnClick();
-        Assert.True(Sees($"You need 3 more {LangResources.Items.DiamondIngot} to craft this item"));
+        Assert.True(Shows($"You need 3 more {LangResources.Items.DiamondIngot} to craft this item"));
         return recipe;
     }
 }

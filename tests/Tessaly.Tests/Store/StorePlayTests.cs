@@ -4,22 +4,18 @@ using Tessaly.Hud;
 using Tessaly.Store;
 using Tessaly.Tests.Play;
 using Tessaly.Texts;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Store;
 
-[Collection(ApplicationCollection.Name)]
-public sealed class StorePlayTests : IDisposable
+public sealed class StorePlayTests : PlayedTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-play-").FullName;
-
-    public StorePlayTests() => File.WriteAllText(Path.Combine(_folder, "preferences.txt"), "FirstTime=0\nPlayerName=Mira\n");
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public StorePlayTests() => SkipProfile("Mira");
 
     [ScreenFact(Xdotool.Path)]
     public void A_skin_is_bought_worn_and_still_there_after_a_restart()
     {
-        using (var game = new PlayedGame(_folder, Shopper.NoServer))
+        using (var game = new PlayedGame(Folder, Shopper.NoServer))
         {
             game.Click("MainMenu_SKIN");
             game.Click("Store_BUY_MORE_COINS");
@@ -31,10 +27,10 @@ public sealed class StorePlayTests : IDisposable
             game.Click("Store_BUY");
             game.Close();
         }
-        using (var game = new PlayedGame(_folder))
+        using (var game = new PlayedGame(Folder))
         {
             game.Click("MainMenu_SKIN");
-            game.WaitFor("the worn skin's pack", static () => PlayedGame.Shows(Language.Get("SKIN_KRAKEN")));
+            game.WaitFor("the worn skin's pack", static () => Shows(Language.Get("SKIN_KRAKEN")));
             SkinItemView worn = Assert.Single(Scenes.FindAll<SkinItemView>(), static cell => cell.IsSelected);
             Assert.Equal(("Kraken", true, 450), (worn.Skin.Id, worn.Skin.IsUnlocked, Account.Instance.Coins));
 
@@ -47,7 +43,7 @@ public sealed class StorePlayTests : IDisposable
     [ScreenFact(Xdotool.Path)]
     public void A_penniless_player_dies_buys_resurrections_and_stands_up_with_everything()
     {
-        using (var game = new PlayedGame(_folder, Shopper.NoServer))
+        using (var game = new PlayedGame(Folder, Shopper.NoServer))
         {
             game.Enter("Front_SURVIVAL", "Wild", isFlat: true);
             Player player = PlayedGame.Player;
@@ -67,7 +63,7 @@ public sealed class StorePlayTests : IDisposable
             game.ClickText(Language.Format("DieWnd_Resurrect", 0));
             game.Click("Store_BUY_MORE");
             game.Click("Store_BUY");
-            game.WaitFor("the lack of coins", static () => PlayedGame.Shows(LangResources.Store.NotEnoughCoinsTitle));
+            game.WaitFor("the lack of coins", static () => Shows(LangResources.Store.NotEnoughCoinsTitle));
             game.Click("Store_BUY_MORE_COINS");
             game.ClickObject("coins_medium_pack");
             game.Click("HelpWnd_BACK");
@@ -83,7 +79,7 @@ public sealed class StorePlayTests : IDisposable
             Assert.Empty(Scenes.FindAll<DroppableItem>());
             game.Close();
         }
-        using (new PlayedGame(_folder))
+        using (new PlayedGame(Folder))
             Assert.Equal((450, 2), (Account.Instance.Coins, Account.Instance.Resurrections));
     }
 

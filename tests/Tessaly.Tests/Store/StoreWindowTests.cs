@@ -6,6 +6,7 @@ using Tessaly.Settings;
 using Tessaly.Store;
 using Tessaly.Texts;
 using Tessaly.UI;
+using static Tessaly.Tests.OnScreen;
 using static Tessaly.Tests.Store.Shopper;
 
 namespace Tessaly.Tests.Store;
@@ -47,14 +48,14 @@ public sealed class StoreWindowTests : IDisposable
         Assert.DoesNotContain("remove_ads", Listed);
         Choose("compass");
         Click("Store_BUY");
-        Assert.True(Sees(string.Format(LangResources.Store.NeedXCoins, 150)));
+        Assert.True(Shows(string.Format(LangResources.Store.NeedXCoins, 150)));
         Click("Store_BUY_MORE_COINS");
 
         Assert.True(StoreWnd.IsCoinsShowing);
         Assert.DoesNotContain("free_coins", Listed);
-        Assert.True(Sees("[s]$ 4.99[/s]") && Sees("FREE"));
+        Assert.True(Shows("[s]$ 4.99[/s]") && Shows("FREE"));
         Choose("coins_medium_pack");
-        Assert.True(Sees("650"));
+        Assert.True(Shows("650"));
         Click("HelpWnd_BACK");
 
         Assert.Equal("compass", Offered);
@@ -107,7 +108,7 @@ public sealed class StoreWindowTests : IDisposable
 
         _store.SetEnableState(true, inGame: false);
         Answer("Mi ra");
-        Assert.True(Sees(LangResources.Messages.EnglishOnly));
+        Assert.True(Shows(LangResources.Messages.EnglishOnly));
         Assert.Empty(Listed);
         ClickText(LangResources.Windows.Ok);
         Answer("Mira2");
@@ -126,16 +127,16 @@ public sealed class StoreWindowTests : IDisposable
 
         Choose("youtube");
         Choose("twitter_post");
-        _application.WaitFor("the excuse", static () => Sees(LangResources.Store.TryAgainLater));
+        _application.WaitFor("the excuse", static () => Shows(LangResources.Store.TryAgainLater));
         Assert.Null(Scenes.Find<InputWnd>());
         ClickText(LangResources.Windows.Ok);
 
         Choose("twitter_post");
         Answer("mirra");
-        _application.WaitFor("the second question", static () => Sees(LangResources.Store.CheckTweetFailedMessage));
+        _application.WaitFor("the second question", static () => Shows(LangResources.Store.CheckTweetFailedMessage));
         Assert.Equal("mirra", Scenes.Find<InputWnd>()!.Input.Value);
         Answer("mira");
-        _application.WaitFor("the coins", static () => Sees("40") && Account.Instance.Coins == 40);
+        _application.WaitFor("the coins", static () => Shows("40") && Account.Instance.Coins == 40);
         Assert.Equal(["youtube"], Listed);
     }
 

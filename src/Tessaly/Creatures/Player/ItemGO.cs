@@ -25,7 +25,7 @@ public sealed class ItemGO : Component
     public event Action? Shown;
 
     /// <summary>The node under which the hand's mesh is shown.</summary>
-    public SceneObject Model { get; set; } = null!;
+    public required SceneObject Model { get; init; }
 
     /// <summary>Returns the sheet that holds the chosen skin. Without it the bare arm is invisible.</summary>
     public Func<Material>? SkinSheet { get; init; }

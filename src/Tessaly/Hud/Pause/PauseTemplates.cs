@@ -53,8 +53,7 @@ public static class PauseTemplates
 
     private static Label AddTitle(SceneObject rows, string name)
     {
-        Label title = Look.TextIn(rows, name, "", 0f, 0f, ButtonWidth, 32, 24);
-        title.MaxLines = 1;
+        Label title = Look.Line(rows, name, "", 0f, 0f, ButtonWidth, 32, 24);
         // Keeps the first button clear of the title's band.
         Look.Node(rows, name + " space").Add<Widget>().SetSize(ButtonWidth, 2);
         return title;
@@ -64,7 +63,7 @@ public static class PauseTemplates
     {
         root.Add<Panel>().Depth = PanelDepth;
         Look.ScreenShade(root);
-        Sprite background = Look.Sprite(root, "Background", "window", 0f, -7f, Width, 240, -10);
+        Sprite background = Look.Window(root, Width, 240, y: -7f);
         UITablePositioned table = Look.Node(root, "Content").Add<UITablePositioned>();
         table.Columns = 1;
         table.Sorted = true;

@@ -20,7 +20,7 @@ internal static class Controls
         if (!box.IsLive || Pointer.Find(Interface.ToScreen(GetSeenPoint(box))) is not { } top)
             return false;
         SceneObject area = box.SceneObject.GetInParents<ScrollView>()?.SceneObject.Parent ?? box.SceneObject;
-        return top.SceneObject.Get<DoubleClickGuard>() != null || IsWithin(top.SceneObject, area);
+        return top.SceneObject.Get<DoubleClickGuard>() != null || top.SceneObject.IsWithin(area);
     }
 
     /// <summary>The control that lies nearest in a direction, or null.</summary>
@@ -69,12 +69,5 @@ internal static class Controls
             X = Math.Clamp(point.X, area.X + 1f, area.XMax - 1f),
             Y = Math.Clamp(point.Y, area.Y + 1f, area.YMax - 1f),
         });
-    }
-
-    private static bool IsWithin(SceneObject? node, SceneObject parent)
-    {
-        while (node != null && node != parent)
-            node = node.Parent;
-        return node != null;
     }
 }

@@ -21,14 +21,13 @@ public static class ListTemplates
         RoomListItem row = root.Add(new RoomListItem
         {
             Background = Look.Sprite(root, "Background", "row", 0f, 0f, RowWidth, RowHeight, -1),
-            Label = Look.TextIn(root, "Name", "", -RowWidth * 0.5f + 16f, 17f, RowWidth - 110, 42, 32, Pivot.Left),
+            Label = Look.Line(root, "Name", "", -RowWidth * 0.5f + 16f, 17f, RowWidth - 110, 42, 32, Pivot.Left),
             BottomLabel = Look.TextIn(root, "Rating", "", -RowWidth * 0.5f + 16f, -21f, RowWidth - 110, 32, 24, Pivot.Left),
             LockSprite = Look.Sprite(root, "Lock", "icon-lock", 165f, 0f, 32, 32),
             ReadOnlySprite = Look.Sprite(root, "ReadOnly", "icon-eye", 130f, 0f, 32, 32),
         });
         row.Widget = row.Background;
         row.Label.HasTags = false;
-        row.Label.MaxLines = 1;
         row.BottomLabel.Color = Look.Quiet;
         root.Add<TouchBox>().Size = new Vector3(RowWidth, RowHeight, 0f);
         root.Add<DragRelay>();

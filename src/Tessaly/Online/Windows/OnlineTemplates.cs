@@ -66,10 +66,9 @@ public static class OnlineTemplates
         {
             Background = Look.Sprite(root, "Background", "row", 0f, 0f, RowWidth, RowHeight, -1),
             Image = Look.Sprite(root, "Face", "", 30f - RowWidth / 2, 0f, 40, 40),
-            Label = Look.TextIn(root, "Name", "", 60f - RowWidth / 2, 0f, RowWidth - 70, 32, pivot: Pivot.Left),
+            Label = Look.Line(root, "Name", "", 60f - RowWidth / 2, 0f, RowWidth - 70, 32, pivot: Pivot.Left),
         });
         row.Label.HasTags = false;
-        row.Label.MaxLines = 1;
         root.Add<TouchBox>().Size = new Vector3(RowWidth, RowHeight, 0f);
         root.Add<DragRelay>();
     });
@@ -78,7 +77,7 @@ public static class OnlineTemplates
     {
         root.Add<Panel>().Depth = PanelDepth;
         Look.ScreenShade(root);
-        return (Look.Sprite(root, "Background", "window", 0f, 0f, width, height, -10),
+        return (Look.Window(root, width, height),
             Look.TextIn(root, "Title", Language.Get(title), 0f, height * 0.5f - 24f, width - 60, 36, 24));
     }
 

@@ -20,11 +20,10 @@ public sealed class WindowFrame
         root.Add<Panel>().Depth = WindowTemplates.PanelDepth;
         Look.ScreenShade(root);
         // The title row stands in the band at the top of the background, closer to the edge than the buttons at the bottom.
-        _background = Look.Sprite(root, "Background", "window", 0f, -11f, Width, 200, -10);
+        _background = Look.Window(root, Width, 200, y: -11f);
         _table = Look.Node(root, "Content").Add(
             new UITablePositioned { Columns = 1, Padding = new Vector2(0f, 6f), Pivot = UITablePositioned.PivotPosition.Center });
-        Title = Look.TextIn(Rows, "Title", "", 0f, 0f, Width - 40, 32, 24);
-        Title.MaxLines = 1;
+        Title = Look.Line(Rows, "Title", "", 0f, 0f, Width - 40, 32, 24);
         // Keeps the first row clear of the title band.
         Look.Node(Rows, "Space").Add<Widget>().SetSize(Inner, 2);
     }

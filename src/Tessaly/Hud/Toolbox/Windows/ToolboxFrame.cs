@@ -18,7 +18,7 @@ public sealed class ToolboxFrame
         int fullHeight = (int)height + Band + 2 * Margin - 4;
         float edge = fullHeight * 0.5f;
         root.Add<Panel>().Depth = PanelDepth;
-        Background = Look.Sprite(root, "Background", "window", 0f, 0f, fullWidth, fullHeight, -10);
+        Background = Look.Window(root, fullWidth, fullHeight);
         Title = Look.Text(root, "Title", Language.Get(titleKey), 0f, edge - 23f, 24);
         CloseButton = Look.IconButton(root, "Close", "icon-close", fullWidth * 0.5f - 27f, edge - 24f, 38, "button-red");
         Top = edge - Band - Margin + 4f;

@@ -126,9 +126,8 @@ public static class ToolboxWindows
         {
             Background = root.Add(new Sprite { SpriteName = "row", Width = width, Height = 46 }),
             ToolBtn = ToolboxTemplate.AddSlot(root, "Result", 25f - width * 0.5f, 0f, 40, isTouchable: false),
-            Label = Look.TextIn(root, "Name", "", 54f - width * 0.5f, 0f, width - 66, 40, 19, Pivot.Left),
+            Label = Look.Line(root, "Name", "", 54f - width * 0.5f, 0f, width - 66, 40, 19, Pivot.Left),
         });
-        row.Label.MaxLines = 1;
     });
 
     public static readonly Template Armor = new("Armor", root =>
@@ -171,7 +170,7 @@ public static class ToolboxWindows
     }
 
     private static void AddCaption(SceneObject node, string key, float x, float y) =>
-        Look.TextIn(node, key, Language.Get(key), x, y, 100, 24, 18).MaxLines = 1;
+        Look.Line(node, key, Language.Get(key), x, y, 100, 24, 18);
 
     /// <summary>Returns the lit picture, which lies over a dark one.</summary>
     private static Sprite AddGauge(SceneObject node, string name, string sprite, float x, int size, Color color)

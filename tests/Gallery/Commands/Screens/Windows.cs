@@ -11,16 +11,13 @@ public sealed class Windows : ScreenCommand
 
     protected override void Build(IReadOnlyList<string> arguments)
     {
-        var ui = new SceneObject("UI");
-        Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);
-        back.Color = new Color(0.36f, 0.55f, 0.68f);
-        back.SceneObject.Add<ScreenCover>();
+        SceneObject ui = AddInterface();
         Label result = Look.Text(ui, "Result", "", 0f, -292f, 20);
 
-        DialogWnd dialog = Make<DialogWnd>(WindowTemplates.Dialog, ui);
-        MessageWnd message = Make<MessageWnd>(WindowTemplates.Message, ui);
-        InputWnd input = Make<InputWnd>(WindowTemplates.Input, ui);
-        InputCheckboxWnd checkbox = Make<InputCheckboxWnd>(WindowTemplates.InputCheckbox, ui);
+        var dialog = WindowTemplates.Dialog.CloneHidden<DialogWnd>(ui);
+        var message = WindowTemplates.Message.CloneHidden<MessageWnd>(ui);
+        var input = WindowTemplates.Input.CloneHidden<InputWnd>(ui);
+        var checkbox = WindowTemplates.InputCheckbox.CloneHidden<InputCheckboxWnd>(ui);
         ProgressBar progress = ProgressBarTemplate.Instance.Clone<ProgressBar>(ui, isActive: false);
         dialog.Closed += answer => result.Text = $"Dialog: {answer}";
         message.Closed += answer => result.Text = $"Message: {answer}";
@@ -42,8 +39,6 @@ public sealed class Windows : ScreenCommand
         for (int i = 0; i < windows.Length; i++)
             Look.Button(ui, windows[i].Name, windows[i].Name, 0f, 200f - i * 70f).Clicked += windows[i].Show;
         if (arguments.Count > 0)
-            back.DelayedStart(Array.Find(windows, window => window.Name == arguments[0]).Show, 0.1f);
+            result.DelayedStart(Array.Find(windows, window => window.Name == arguments[0]).Show, 0.1f);
     }
-
-    private static T Make<T>(Template template, SceneObject ui) where T : Component => template.Clone<T>(ui, isActive: false);
 }

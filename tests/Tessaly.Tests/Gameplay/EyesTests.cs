@@ -2,7 +2,7 @@ using Tessaly.Creatures;
 
 namespace Tessaly.Tests.Gameplay;
 
-public sealed class EyesTest
+public sealed class EyesTests
 {
     private const float Frame = 1f / 60f;
 

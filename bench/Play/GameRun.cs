@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Engine.Desktop;
 using Engine.Widgets;
 using Tessaly.Creatures;
@@ -33,7 +32,7 @@ internal sealed class GameRun : IDisposable
     {
         Application.Start(_folder);
         OptionsStorage.Init();
-        OptionsStorage.ChunkletLookRadius = (int)Read(options, "--radius", 6f);
+        OptionsStorage.ChunkletLookRadius = options.Read("--radius", 6);
         OptionsStorage.Autojump = true;
         OptionsStorage.IsSplitControlMode = true;
         Scenes.Register(GameScene.Name, GameScene.Build);
@@ -41,7 +40,7 @@ internal sealed class GameRun : IDisposable
         if (options.Contains("--window") || options.Contains("--driver"))
             _window = new GameWindow("Tessaly bench") { KeepsPace = false };
         // A window keeps real time, and so does a server.
-        _pace = _window == null && !options.Contains("--room") ? Read(options, "--pace", 2f) : 1f;
+        _pace = _window == null && !options.Contains("--room") ? options.Read("--pace", 2f) : 1f;
         if (!options.Contains("--driver"))
             Gl.LoadNothing();
         if (_window == null)
@@ -82,11 +81,6 @@ internal sealed class GameRun : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    private static float Read(string[] options, string name, float preset) =>
-        Array.IndexOf(options, name) is >= 0 and var at && at + 1 < options.Length
-            ? float.Parse(options[at + 1], CultureInfo.InvariantCulture)
-            : preset;
-
     private void PlayDay(string[] options)
     {
         Enter("New creative world", GameType.Creative);
@@ -97,7 +91,7 @@ internal sealed class GameRun : IDisposable
         Play("Standing still", 5f, static _ => { });
         Play("Turning", 5f, static time => Player.Instance!.Look(Rotations.FromEuler(10f, time * 90f, 0f)));
         Dig(5f);
-        Walk(Read(options, "--blocks", 500f));
+        Walk(options.Read("--blocks", 500f));
         Fly(8f);
         Leave();
     }

@@ -6,7 +6,7 @@ namespace Bench;
 
 /// <summary>A frame in which creatures of all kinds walk before the camera: clips, bones and draws, without minds or the driver's time.</summary>
 [MemoryDiagnoser]
-public class CreatureModelBench
+public class CreatureModelBench : ApplicationBench
 {
     private SceneRenderer _renderer = null!;
     private SceneObject _herd = null!;
@@ -14,13 +14,9 @@ public class CreatureModelBench
     [Params(80, 500)]
     public int Count { get; set; }
 
-    [GlobalSetup]
-    public void Start()
+    protected override void SetUp()
     {
-        Application.Start(Directory.CreateTempSubdirectory("tessaly-bench-").FullName);
-        Gl.LoadNothing();
-        _renderer = new SceneRenderer(new TextureStore());
-        Application.Draw = _renderer.DrawAll;
+        _renderer = DrawWithoutDriver();
         _herd = new SceneObject("Herd");
         new SceneObject("Camera", _herd) { LocalPosition = new Vector3(10f, 2f, -30f) }.Add<Camera>();
         for (int i = 0; i < Count; i++)
@@ -29,9 +25,6 @@ public class CreatureModelBench
             CreatureModels.Add(root, CreatureModels.Kinds[i % CreatureModels.Kinds.Count]).Play("Walk");
         }
     }
-
-    [GlobalCleanup]
-    public void Stop() => Application.Stop();
 
     [Benchmark]
     public int Frame()

@@ -35,10 +35,7 @@ public sealed class Inventory : ScreenCommand
         scene.Add<EntityList>();
         Player player = GameScene.BuildPlayer();
 
-        var ui = new SceneObject("UI");
-        Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);
-        back.Color = new Color(0.42f, 0.62f, 0.76f);
-        back.SceneObject.Add<ScreenCover>();
+        SceneObject ui = AddInterface();
         Toolbox toolbox = ToolboxTemplate.Build(ui);
         toolbox.SceneObject.LocalScale = new Vector3(0.8f);
         scene.Add(new Stage(() => Start(player, toolbox, shown)));

@@ -11,10 +11,7 @@ public sealed class Ads : ScreenCommand
 
     protected override void Build(IReadOnlyList<string> arguments)
     {
-        var ui = new SceneObject("UI");
-        Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);
-        back.Color = new Color(0.36f, 0.55f, 0.68f);
-        back.SceneObject.Add<ScreenCover>();
+        SceneObject ui = AddInterface();
         AdsManager manager = new SceneObject("Ads").Add<AdsManager>();
 
         (string Name, Action Show)[] dialogs =

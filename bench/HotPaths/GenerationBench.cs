@@ -5,7 +5,7 @@ using Tessaly.World;
 namespace Bench;
 
 /// <summary>One decorated chunk on one core, as a mean over land of all kinds. The aim is half a millisecond.</summary>
-public class GenerationBenchmarks
+public class GenerationBench
 {
     private readonly ChunkContent _content = new();
     private readonly ChunkSculptor _sculptor = new(5);

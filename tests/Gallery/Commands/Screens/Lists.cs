@@ -13,11 +13,8 @@ public sealed class Lists : ScreenCommand
 
     protected override void Build(IReadOnlyList<string> arguments)
     {
-        var ui = new SceneObject("UI");
+        SceneObject ui = AddInterface();
         ui.Add<ThreadProcessor>();
-        Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);
-        back.Color = new Color(0.36f, 0.55f, 0.68f);
-        back.SceneObject.Add<ScreenCover>();
 
         OnScreenMessagesScrollableWnd chat = MessageTemplates.BuildChat(ui);
         chat.SceneObject.LocalPosition = new Vector3(-540f, 250f, 0f);

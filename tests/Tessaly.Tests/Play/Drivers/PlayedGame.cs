@@ -44,9 +44,6 @@ internal sealed class PlayedGame : IDisposable
     /// <summary>How much faster time runs outside play, where menus and loading panels take their time for show.</summary>
     public float MenuSpeed { get; set; } = 20f;
 
-    /// <summary>True while a label shows this text.</summary>
-    public static bool Shows(string text) => FindLabels(text).Any();
-
     /// <summary>Ends the program as the cross of the window does: a running world is saved first.</summary>
     public void Close()
     {
@@ -85,19 +82,19 @@ internal sealed class PlayedGame : IDisposable
     /// <summary>Clicks the button or the field that shows the text of this key.</summary>
     public void Click(string key) => ClickText(Language.Get(key));
 
-    public void ClickText(string text) => Click(text, () => FindLabels(text).Select(static label => label.SceneObject));
+    public void ClickText(string text) => Click(text, () => OnScreen.FindTouchable(text));
 
     /// <summary>Clicks the button that is, or holds, the object of this name.</summary>
-    public void ClickObject(string name) =>
-        Click(name, () => Scenes.FindAll<Widget>().Select(static widget => widget.SceneObject).Where(node => node.Name == name));
+    public void ClickObject(string name) => Click(name, () => OnScreen.FindTouchable(
+        Scenes.FindAll<Widget>().Select(static widget => widget.SceneObject).Where(node => node.Name == name)));
 
     /// <summary>Writes over what the selected field holds.</summary>
     public void Type(string text)
     {
-        WaitFor("a field to write in", static () => Field != null);
+        WaitFor("a field to write in", static () => OnScreen.Field != null);
         Xdotool.Run("key", "ctrl+a", "BackSpace");
         Xdotool.Run("type", "--delay", 0, "--", text);
-        WaitFor(text, () => Field?.Value == text && !_window.HasWaitingInput);
+        WaitFor(text, () => OnScreen.Field?.Value == text && !_window.HasWaitingInput);
     }
 
     /// <summary>Taps a key; the name is the one that xdotool knows it by.</summary>
@@ -207,32 +204,8 @@ internal sealed class PlayedGame : IDisposable
         }
     }
 
-    private static TextField? Field => Pointer.Selected?.SceneObject.Get<TextField>();
-
-    private static IEnumerable<Label> FindLabels(string text) =>
-        Scenes.FindAll<Label>().Where(label => label.Text == text && label.SceneObject.IsActive);
-
-    /// <summary>The screen point of the first of these that can be touched.</summary>
-    private static Vector2? FindTouchable(IEnumerable<SceneObject> nodes)
-    {
-        foreach (SceneObject node in nodes)
-        {
-            Vector2 point = Interface.ToScreen(node.Position);
-            if (node.IsActive && Pointer.Find(point) is { } box && IsWithin(node, box.SceneObject))
-                return point;
-        }
-        return null;
-    }
-
-    private static bool IsWithin(SceneObject? node, SceneObject parent)
-    {
-        while (node != null && node != parent)
-            node = node.Parent;
-        return node != null;
-    }
-
     /// <summary>Waits until the pointer rests on the target, which may still be sliding in, and clicks once.</summary>
-    private void Click(string what, Func<IEnumerable<SceneObject>> findTargets)
+    private void Click(string what, Func<Vector2?> findTarget)
     {
         // A dialog takes a few frames to lay itself out, and its buttons stand still in between.
         const int framesAtRest = 3;
@@ -241,7 +214,7 @@ internal sealed class PlayedGame : IDisposable
         WaitFor(what, () =>
         {
             Vector2? last = aim;
-            aim = _window.Native.HoldsPointer ? null : FindTouchable(findTargets());
+            aim = _window.Native.HoldsPointer ? null : findTarget();
             if (aim is not { } point)
                 return false;
             if (aim == last)

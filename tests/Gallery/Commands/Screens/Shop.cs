@@ -22,10 +22,7 @@ public sealed class Shop : ScreenCommand
         StoreManager.Instance.LoadItems(FileHelper.LoadBuiltInPriceList()
             + string.Concat(Offers.Select(static id => $"{{\nid: {id}\ntype: FREE_COINS\npurchased_amount: 50\n}}\n")));
 
-        var ui = new SceneObject("UI");
-        Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);
-        back.Color = new Color(0.36f, 0.55f, 0.68f);
-        back.SceneObject.Add<ScreenCover>();
+        SceneObject ui = AddInterface();
 
         switch (arguments.FirstOrDefault("items"))
         {

@@ -7,7 +7,7 @@ namespace Bench;
 /// One frame of the main thread without the driver's own time: 1,350 meshes as large as pieces of the world, of which the
 /// camera sees about a quarter. The aim is 4 ms for everything, the game included.
 /// </summary>
-public class FrameBench
+public class FrameBench : ApplicationBench
 {
     private const int Side = 13;
     private const int Layers = 8;
@@ -15,13 +15,9 @@ public class FrameBench
     private SceneRenderer _renderer = null!;
     private SceneObject _camera = null!;
 
-    [GlobalSetup]
-    public void Start()
+    protected override void SetUp()
     {
-        Application.Start(Directory.CreateTempSubdirectory("tessaly-bench-").FullName);
-        Gl.LoadNothing();
-        _renderer = new SceneRenderer(new TextureStore());
-        Application.Draw = _renderer.DrawAll;
+        _renderer = DrawWithoutDriver();
         _camera = new SceneObject("Camera") { LocalPosition = new Vector3(0f, 64f, 0f) };
         _camera.Add<Camera>();
         Material[] materials = [new(Shaders.Opaque), new(Shaders.Cutout), new(Shaders.Opaque), new(Shaders.Opaque)];
@@ -30,9 +26,6 @@ public class FrameBench
                 for (int y = 0; y < Layers; y++)
                     new SceneObject("Piece") { LocalPosition = new Vector3(x - Side / 2, y, z - Side / 2) * 16f }.Add(new MeshRenderer(MakePiece(), materials));
     }
-
-    [GlobalCleanup]
-    public void Stop() => Application.Stop();
 
     [Benchmark]
     public int Frame()

@@ -7,7 +7,7 @@ namespace Bench;
 
 /// <summary>One edit with all the light that changes by it: a block goes and comes back.</summary>
 [MemoryDiagnoser]
-public class RelightBench
+public class RelightBench : ApplicationBench
 {
     private const int Ground = 64;
     private Map _map = null!;
@@ -25,10 +25,8 @@ public class RelightBench
         _ => new Vector3i(0, 30, 0),
     };
 
-    [GlobalSetup]
-    public void SetUp()
+    protected override void SetUp()
     {
-        Application.Start(Path.Combine(Path.GetTempPath(), "tessaly-bench"));
         _map = new SceneObject("Map").Add<Map>();
         _map.Init(new Bounds2i(Vector2i.Zero, 5), Bounds2i.Infinite, 5);
         _stone = new BlockData(BlockSet.STONE_ID, 0, 1, 1);
@@ -39,9 +37,6 @@ public class RelightBench
         Hollow(new Vector3i(-6, Ground - 10, 34), new Vector3i(6, Ground - 2, 46));
         _map.SetBlockAndRecompute(new BlockData(BlockSet.TORCH_ID, 0, 1, 1), new Vector3i(40, 26, 0), invokeEvent: false);
     }
-
-    [GlobalCleanup]
-    public void CleanUp() => Application.Stop();
 
     [Benchmark(OperationsPerInvoke = 2)]
     public void EditTwice()

@@ -10,10 +10,7 @@ public sealed class Widgets : ScreenCommand
 
     protected override void Build(IReadOnlyList<string> arguments)
     {
-        var ui = new SceneObject("UI");
-        Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);
-        back.Color = new Color(0.36f, 0.55f, 0.68f);
-        back.SceneObject.Add<ScreenCover>();
+        SceneObject ui = AddInterface();
 
         Label result = Look.Text(ui, "Result", "Press something", 0f, -292f, 20);
         BuildButtons(ui, result);

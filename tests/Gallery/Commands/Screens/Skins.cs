@@ -13,10 +13,7 @@ public sealed class Skins : ScreenCommand
     {
         StoreManager.Instance.LoadBuiltInItems();
         StoreManager.Instance.RestorePurchaseCoroutine();
-        var ui = new SceneObject("UI");
-        Sprite back = Look.Sprite(ui, "Back", "white", 0f, 0f, 10, 10, -1000);
-        back.Color = new Color(0.36f, 0.55f, 0.68f);
-        back.SceneObject.Add<ScreenCover>();
+        SceneObject ui = AddInterface();
 
         SkinPack pack = SkinPackSet.GetSkinPackById(arguments.FirstOrDefault(SkinPackSet.DefaultSkinPackId))
             ?? throw new ArgumentException($"The packs are: {string.Join(", ", SkinPackSet.AllPacks.Select(pack => pack.Id))}");

@@ -14,7 +14,7 @@ namespace Bench;
 [InProcess]
 [MemoryDiagnoser]
 [Config(typeof(Columns))]
-public class MeshingBench
+public class MeshingBench : ApplicationBench
 {
     private const int Seed = 77;
     private const int Radius = 4;
@@ -26,10 +26,8 @@ public class MeshingBench
     [Params(false, true)]
     public bool OnlyLight { get; set; }
 
-    [GlobalSetup]
-    public void SetUp()
+    protected override void SetUp()
     {
-        Application.Start(Path.Combine(Path.GetTempPath(), "tessaly-bench"));
         Map map = SeededWorld.AddTo(new SceneObject("World"));
         SeededWorld.Generate(map, Seed, new Vector2i(8, 2), Radius);
         _faces = 0;
@@ -42,9 +40,6 @@ public class MeshingBench
                 }
         Console.WriteLine($"// {_chunklets.Count} chunklets with {_faces / _chunklets.Count} faces each");
     }
-
-    [GlobalCleanup]
-    public void CleanUp() => Application.Stop();
 
     [Benchmark]
     public void Surface()
