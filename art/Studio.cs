@@ -20,7 +20,8 @@ public sealed class Studio(string data)
 
     public void MakeAll()
     {
-        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeStore, MakeSkins, MakeSky, MakeCreatures, MakeVoices, MakeSounds, MakeBrand, MakeMaps);
+        Parallel.Invoke(MakeAtlases, MakeFont, MakeInterface, MakeStore, MakeSkins,
+            MakeSky, MakeCreatures, MakeVoices, MakeSounds, MakeBrand, MakeMaps);
     }
 
     /// <summary>Writes each sheet as a player would see it: tiles laid side by side, a text set, figures standing in a row.</summary>

@@ -44,7 +44,11 @@ internal sealed class Crowd(ServerProcess server, int players, int seconds) : ID
         await Parallel.ForAsync(0, players / RoomSize, (room, _) => FillRoom(room));
         _clock.Start();
         Task<List<float>>[] listening = [.. _peers.Select(peer => Listen(peer!))];
-        Task[] sending = [.. Enumerable.Range(0, SendingThreads).Select(first => Task.Factory.StartNew(() => Move(first), TaskCreationOptions.LongRunning))];
+        Task[] sending =
+        [
+            .. Enumerable.Range(0, SendingThreads)
+                .Select(first => Task.Factory.StartNew(() => Move(first), TaskCreationOptions.LongRunning)),
+        ];
         await Task.Delay(TimeSpan.FromSeconds(WarmUpSeconds));
         TimeSpan warmUp = server.Process.TotalProcessorTime;
 
@@ -54,13 +58,16 @@ internal sealed class Crowd(ServerProcess server, int players, int seconds) : ID
         server.Process.Refresh();
         long lost = (long)players * (RoomSize - 1) * seconds * MovesPerSecond - delays.Length;
 
-        Console.WriteLine($"{players} players in rooms of {RoomSize}, {seconds * MovesPerSecond / played:F1} moves a second each, for {played:F1} s");
+        Console.WriteLine(
+            $"{players} players in rooms of {RoomSize}, {seconds * MovesPerSecond / played:F1} moves a second each, for {played:F1} s");
         Console.WriteLine($"relays           {delays.Length:N0}, {lost:N0} lost");
         if (delays.Length == 0)
             return false;
-        Console.WriteLine($"delay            median {delays[delays.Length / 2]:F2} ms, 99 % {delays[(int)(delays.Length * 0.99)]:F2} ms (aim: 20), worst {delays[^1]:F1} ms");
+        Console.WriteLine($"delay            median {delays[delays.Length / 2]:F2} ms, "
+            + $"99 % {delays[(int)(delays.Length * 0.99)]:F2} ms (aim: 20), worst {delays[^1]:F1} ms");
         Console.WriteLine($"server memory    {server.Process.PeakWorkingSet64 >> 20} MB at most (aim: 300)");
-        Console.WriteLine($"processor time   {(server.Process.TotalProcessorTime - warmUp).TotalSeconds / delays.Length * 1e6:F1} s for a million relays");
+        TimeSpan work = server.Process.TotalProcessorTime - warmUp;
+        Console.WriteLine($"processor time   {work.TotalSeconds / delays.Length * 1e6:F1} s for a million relays");
         return lost == 0;
     }
 
@@ -89,7 +96,8 @@ internal sealed class Crowd(ServerProcess server, int players, int seconds) : ID
             {
                 while (_clock.Elapsed.TotalSeconds * MovesPerSecond < move + (double)player / players)
                     Thread.Sleep(1);
-                _peers[player]!.Send(EventFactory.Move(0, Vector3.One, new Vector3(move, (float)_clock.Elapsed.TotalMilliseconds, 0), default));
+                _peers[player]!.Send(
+                    EventFactory.Move(0, Vector3.One, new Vector3(move, (float)_clock.Elapsed.TotalMilliseconds, 0), default));
             }
         }
     }

@@ -155,7 +155,8 @@ public partial class BlockSheet
         {
             int height = lit ? 5 + (int)(Noise.Soft(x / 32f, 0, 11, 1, 435) * 4 + 3) : 2;
             for (int y = 28 - height; y < 28; y++)
-                t.Put(x, y, lit ? y > 24 ? P.Flame : P.Lava : P.Coal, lit ? (y - 28 + height) * 0.14f - 0.1f : Noise.Hash(x, y, 436) * 0.5f);
+                t.Put(x, y, lit ? y > 24 ? P.Flame : P.Lava : P.Coal,
+                    lit ? (y - 28 + height) * 0.14f - 0.1f : Noise.Hash(x, y, 436) * 0.5f);
         }
     }
 

@@ -49,12 +49,13 @@ public sealed class Diorama
 
     private void Raise(int x, int z)
     {
-        float height = 11 + Noise.Soft(x / (float)Span, z / (float)Span, 4, 4, 3) * 5 + Noise.Soft(x / (float)Span, z / (float)Span, 11, 11, 4) * 1.6f;
+        float height = 11 + Noise.Soft(x / (float)Span, z / (float)Span, 4, 4, 3) * 5
+            + Noise.Soft(x / (float)Span, z / (float)Span, 11, 11, 4) * 1.6f;
         if (z > 56)
             height += (z - 56) * 0.3f * (1 + Noise.Soft(x / (float)Span, 0, 5, 1, 6));
         int top = Math.Clamp((int)height, 4, Tall - 10);
         for (int y = 0; y <= top; y++)
-            _cells[x, y, z] = y < top - 2 ? Noise.Hash(x / 2, y + z / 2, 8) < 0.05f ? "oix"[(x + z) % 3] : 's' : top <= Sea ? 'a' : y < top ? 'd' : top > 24 ? 'S' : 'g';
+            _cells[x, y, z] = y < top - 2 ? Rock(x, y, z) : Soil(y, top);
         for (int y = top + 1; y <= Sea - 1; y++)
             _cells[x, y, z] = 'w';
     }
@@ -87,11 +88,7 @@ public sealed class Diorama
         for (int y = 0; y < 7; y++)
             for (int z = 0; z < 8; z++)
                 for (int x = 0; x < 9; x++)
-                {
-                    bool wall = x is 0 or 8 || z is 0 or 7, corner = x is 0 or 8 && z is 0 or 7;
-                    char cell = y == 0 ? 'c' : y < 4 ? corner ? 'l' : wall ? y == 2 && x % 3 == 2 ? 'G' : x < 5 ? 'p' : 'k' : '\0' : x >= y - 4 && x <= 12 - y ? y == 6 ? 'r' : 'b' : '\0';
-                    _cells[left + x, floor + y, front + z] = cell;
-                }
+                    _cells[left + x, floor + y, front + z] = y == 0 ? 'c' : y < 4 ? Wall(x, y, z) : Roof(x, y);
         _cells[left + 11, floor + 1, front] = 'P';
         for (int x = 0; x < 5; x++)
             _cells[left - 4 + x, Ground(left - 4 + x, front - 4), front - 4] = 'v';
@@ -136,7 +133,22 @@ public sealed class Diorama
         }
     }
 
-    private static float Edge(float start, float ray) => ray == 0 ? float.MaxValue : ((ray > 0 ? MathF.Floor(start) + 1 : MathF.Ceiling(start) - 1) - start) / ray;
+    private static char Rock(int x, int y, int z) => Noise.Hash(x / 2, y + z / 2, 8) < 0.05f ? "oix"[(x + z) % 3] : 's';
+
+    private static char Soil(int y, int top) => top <= Sea ? 'a' : y < top ? 'd' : top > 24 ? 'S' : 'g';
+
+    private static char Wall(int x, int y, int z) => (x is 0 or 8, z is 0 or 7) switch
+    {
+        (true, true) => 'l',
+        (false, false) => '\0',
+        _ when y == 2 && x % 3 == 2 => 'G',
+        _ => x < 5 ? 'p' : 'k',
+    };
+
+    private static char Roof(int x, int y) => x < y - 4 || x > 12 - y ? '\0' : y == 6 ? 'r' : 'b';
+
+    private static float Edge(float start, float ray) =>
+        ray == 0 ? float.MaxValue : ((ray > 0 ? MathF.Floor(start) + 1 : MathF.Ceiling(start) - 1) - start) / ray;
 
     private static Colour Over(Colour front, Colour back)
     {
@@ -144,7 +156,8 @@ public sealed class Diorama
         if (alpha <= 0)
             return Colour.Clear;
         float share = front.A / alpha;
-        return new(front.R * share + back.R * (1 - share), front.G * share + back.G * (1 - share), front.B * share + back.B * (1 - share), alpha);
+        return new(front.R * share + back.R * (1 - share), front.G * share + back.G * (1 - share),
+            front.B * share + back.B * (1 - share), alpha);
     }
 
     private Colour Sample(char cell, Vector3 point, int axis, float distance)

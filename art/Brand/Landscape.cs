@@ -45,7 +45,8 @@ public static class Landscape
     {
         for (int part = 0; part < 4; part++)
         {
-            int inset = new[] { width / 3, width / 6, 0, width / 8 }[part], length = width - inset - new[] { width / 4, width / 10, 4, width / 5 }[part];
+            int inset = new[] { width / 3, width / 6, 0, width / 8 }[part];
+            int length = width - inset - new[] { width / 4, width / 10, 4, width / 5 }[part];
             for (int y = 0; y < 5; y++)
                 for (int x = 0; x < length; x++)
                     picture.Blend(left + inset + x, top + part * 5 + y, new Colour(1, 1, 1, part == 3 ? 0.6f : 0.88f));
@@ -63,7 +64,8 @@ public static class Landscape
     }
 
     // Hills end at the shore: between "from" and "to" the ground sinks below the lake.
-    private static void Hills(Picture picture, float height, float swing, float phase, Ramp ramp, float detail, int seed, int from = 0, int to = 0)
+    private static void Hills(
+        Picture picture, float height, float swing, float phase, Ramp ramp, float detail, int seed, int from = 0, int to = 0)
     {
         const int step = 8;
         for (int column = 0; column < Width / step; column++)

@@ -30,7 +30,8 @@ public static class Logo
             float left = x - (glyph.Left + Glyph.Pen) * scale;
             if (letter == 'l')
                 stem = left;
-            word = word.Or((px, py) => (glyph.Distance(new Vector2((px - left) / scale, (baseline - py) / scale)) + Glyph.Pen - pen) * scale);
+            word = word.Or(
+                (px, py) => (glyph.Distance(new Vector2((px - left) / scale, (baseline - py) / scale)) + Glyph.Pen - pen) * scale);
             x += (glyph.Right - glyph.Left + spacing.After + 0.95f) * scale;
         }
 

@@ -136,7 +136,8 @@ public sealed class Coat(BoxModel model)
         {
             for (int x = -SkinLayout.Margin; x < patch.Width + SkinLayout.Margin; x++)
             {
-                float u = (Math.Clamp(x, 0, patch.Width - 1) + 0.5f) / patch.Width, v = (Math.Clamp(y, 0, patch.Height - 1) + 0.5f) / patch.Height;
+                float u = (Math.Clamp(x, 0, patch.Width - 1) + 0.5f) / patch.Width;
+                float v = (Math.Clamp(y, 0, patch.Height - 1) + 0.5f) / patch.Height;
                 (Vector3 point, Vector3 normal) = box.GetSurface(BoxSide.All[side], u, v);
                 yield return (patch.X + x, patch.Y + y, new Spot(point, normal));
             }

@@ -28,7 +28,8 @@ public static class Grains
     }
 
     /// <summary>A small push to any side, the same for the same place.</summary>
-    public static Vector3 Wobble(Vector3 point) => new Vector3(Lumps(point * 0.7f, 7), Lumps(point * 0.7f, 8), Lumps(point * 0.7f, 9)) * 2 - Vector3.One;
+    public static Vector3 Wobble(Vector3 point) =>
+        new Vector3(Lumps(point * 0.7f, 7), Lumps(point * 0.7f, 8), Lumps(point * 0.7f, 9)) * 2 - Vector3.One;
 
     // Few tones, as the blocks have.
     private static float Steps(float noise) => MathF.Round((noise - 0.5f) * 5) / 2;

@@ -49,7 +49,8 @@ public static class Masks
         return new Vector2(along - MathF.Round(along), spot.Point.Y / gap - row).Length() * gap < radius;
     }
 
-    private static bool IsInBall(Vector3 point, float[] ball) => ((point - new Vector3(ball)) / new Vector3(ball.AsSpan(3))).LengthSquared() < 1;
+    private static bool IsInBall(Vector3 point, float[] ball) =>
+        ((point - new Vector3(ball)) / new Vector3(ball.AsSpan(3))).LengthSquared() < 1;
 
     private static Func<Spot, bool> FromAhead(Shape shape) => spot => shape(spot.Folded.X, spot.Point.Y);
 }

@@ -9,9 +9,11 @@ public static class Tokens
 
     public static Picture Heart()
     {
-        Shape heart = Shapes.Disc(4.8f, 5.6f, 3.5f).Or(Shapes.Disc(11.2f, 5.6f, 3.5f)).Or(Shapes.Polygon(1.8f, 7.4f, 8, 5, 14.2f, 7.4f, 8, 14.6f));
+        Shape heart = Shapes.Disc(4.8f, 5.6f, 3.5f).Or(Shapes.Disc(11.2f, 5.6f, 3.5f))
+            .Or(Shapes.Polygon(1.8f, 7.4f, 8, 5, 14.2f, 7.4f, 8, 14.6f));
         Shape outline = heart.Move(1, 0).Or(heart.Move(-1, 0)).Or(heart.Move(0, 1)).Or(heart.Move(0, -1));
-        return Paint((outline, "8C1C3C"), (heart, "DC3458"), (heart.And(heart.Move(-1, -1)), "FF5C7C"), (Shapes.Disc(4.5f, 4.8f, 1.3f), "FFE0E6"));
+        return Paint(
+            (outline, "8C1C3C"), (heart, "DC3458"), (heart.And(heart.Move(-1, -1)), "FF5C7C"), (Shapes.Disc(4.5f, 4.8f, 1.3f), "FFE0E6"));
     }
 
     public static Picture Spark()

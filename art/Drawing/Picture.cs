@@ -80,7 +80,8 @@ public sealed class Picture(int width, int height)
                 Colour[] four = [this[2 * x, 2 * y], this[2 * x + 1, 2 * y], this[2 * x, 2 * y + 1], this[2 * x + 1, 2 * y + 1]];
                 float alpha = four.Sum(c => c.A);
                 if (alpha > 0)
-                    small[x, y] = new(four.Sum(c => c.R * c.A) / alpha, four.Sum(c => c.G * c.A) / alpha, four.Sum(c => c.B * c.A) / alpha, alpha / 4);
+                    small[x, y] = new(
+                        four.Sum(c => c.R * c.A) / alpha, four.Sum(c => c.G * c.A) / alpha, four.Sum(c => c.B * c.A) / alpha, alpha / 4);
             }
         return small;
     }

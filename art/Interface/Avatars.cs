@@ -36,7 +36,8 @@ public static class Avatars
         for (int y = 0; y < picture.Height; y++)
             for (int x = 0; x < picture.Width; x++)
                 if (plate(x + 0.5f, y + 0.5f) > -4)
-                    picture.Blend(x, y, Ink.Fade(Math.Clamp(plate(x + 0.5f, y + 0.5f) + 4.5f, 0, 1) * Math.Clamp(0.5f - plate(x + 0.5f, y + 0.5f), 0, 1)));
+                    picture.Blend(x, y, Ink.Fade(
+                        Math.Clamp(plate(x + 0.5f, y + 0.5f) + 4.5f, 0, 1) * Math.Clamp(0.5f - plate(x + 0.5f, y + 0.5f), 0, 1)));
     }
 
     private static void Part(Canvas canvas, Field shape, string colour)

@@ -9,9 +9,11 @@ public static class Flags
 {
     private const int Width = 144, Height = 96;
 
+    private const string Sprout = "12,4 12,14 | 12,14 ~8,14,5,16,4.4,20 ~9,20,11.6,18,12,14 f | 12,12 ~16,12,19,14,19.6,18 ~15,18,12.4,16,12,12 f";
+
     private static readonly Action<Canvas>[] _flags =
     [
-        c => { Back(c, "3f9a63"); Shape(c, Strokes("12,4 12,14 | 12,14 ~8,14,5,16,4.4,20 ~9,20,11.6,18,12,14 f | 12,12 ~16,12,19,14,19.6,18 ~15,18,12.4,16,12,12 f", 84).Move(30, 4), "fff1d0"); },
+        c => { Back(c, "3f9a63"); Shape(c, Strokes(Sprout, 84).Move(30, 4), "fff1d0"); },
         c => { Back(c, "f2b53c"); Shape(c, Disc(72, 48, 20), "d9482f"); Rays(c, "d9482f"); },
         c => { Back(c, "3f86c4"); Waves(c, "fff6e6"); },
         c => { Back(c, "f5ead2"); Shape(c, Polygon(10, 86, 52, 22, 82, 86), "4f7f9c"); Shape(c, Polygon(62, 86, 98, 36, 134, 86), "3a5f7c"); },
@@ -20,7 +22,7 @@ public static class Flags
         c => { Back(c, "2f3f66"); Shape(c, Disc(62, 48, 26).Without(Disc(74, 42, 22)), "fff0c0"); Star(c, 100, 40, 11, "fff0c0"); },
         c => { Quarters(c, "e8a33c", "4a3b44"); },
         c => { Back(c, "fff4e0"); Shape(c, Box(0, 38, Width, 20), "3f9a8a"); Shape(c, Box(38, 0, 20, Height), "3f9a8a"); },
-        c => { Back(c, "d8604a"); Shape(c, Strokes("12,3.6 4,11.4 ~1.4,14.8,3.4,19.6,7.6,19.6 ~10,19.6,11.4,18,12,16.2 ~12.6,18,14,19.6,16.4,19.6 ~20.6,19.6,22.6,14.8,20,11.4 f", 72).Move(36, 12), "fff4e0"); },
+        c => { Back(c, "d8604a"); Shape(c, Strokes(Icons.Heart, 72).Move(36, 12), "fff4e0"); },
         c => { Back(c, "4aa0a8"); Shape(c, Polygon(0, 0, 62, 48, 0, 96), "f7d25c"); Shape(c, Disc(22, 48, 10), "c2483a"); },
         c => { Back(c, "8cc152"); Shape(c, Polygon(72, 12, 104, 48, 72, 84, 40, 48).Rim(10), "fff9e8"); Shape(c, Disc(72, 48, 9), "fff9e8"); },
     ];
@@ -32,7 +34,8 @@ public static class Flags
             var canvas = new Canvas(Width, Height);
             _flags[i](canvas);
             // Cloth moves in folds of light and shade.
-            canvas.Fill(Box(0, 0, Width, Height), (x, _) => MathF.Sin(x / 15) is var fold && fold > 0 ? White.Fade(fold * 0.1f) : Ink.Fade(-fold * 0.13f));
+            canvas.Fill(Box(0, 0, Width, Height),
+                (x, _) => MathF.Sin(x / 15) is var fold && fold > 0 ? White.Fade(fold * 0.1f) : Ink.Fade(-fold * 0.13f));
             Field cloth = Box(1, 1, Width - 2, Height - 2, 12);
             canvas.Fill(cloth.Rim(4), Ink);
             Picture picture = canvas.Picture;

@@ -7,8 +7,10 @@ namespace Art.Interface;
 /// <summary>Signs on buttons, the status rows of the overlay and the movement pad.</summary>
 public static class Icons
 {
-    private const string Heart = "12,3.6 4,11.4 ~1.4,14.8,3.4,19.6,7.6,19.6 ~10,19.6,11.4,18,12,16.2 ~12.6,18,14,19.6,16.4,19.6 ~20.6,19.6,22.6,14.8,20,11.4 f";
-    private const string Shield = "12,21 ~14.2,19.2,17,18.4,20,18.4 ~20.4,10.8,17.6,5.4,12,2.8 ~6.4,5.4,3.6,10.8,4,18.4 ~7,18.4,9.8,19.2,12,21 f";
+    public const string Heart =
+        "12,3.6 4,11.4 ~1.4,14.8,3.4,19.6,7.6,19.6 ~10,19.6,11.4,18,12,16.2 ~12.6,18,14,19.6,16.4,19.6 ~20.6,19.6,22.6,14.8,20,11.4 f";
+    private const string Shield =
+        "12,21 ~14.2,19.2,17,18.4,20,18.4 ~20.4,10.8,17.6,5.4,12,2.8 ~6.4,5.4,3.6,10.8,4,18.4 ~7,18.4,9.8,19.2,12,21 f";
 
     public static IEnumerable<Sprite> All(IEnumerable<string> lines)
     {
@@ -35,7 +37,8 @@ public static class Icons
             yield return sprite;
         foreach (Sprite sprite in Row("eat", Drumstick, food, sick))
             yield return sprite;
-        foreach (Sprite sprite in Row("armor", (c, colour) => Body(c, Strokes(Shield, 40), colour, 13, 12), steel, steel).Where(s => !s.Name.Contains("-hl") && !s.Name.Contains("-poisoned")))
+        foreach (Sprite sprite in Row("armor", (c, colour) => Body(c, Strokes(Shield, 40), colour, 13, 12), steel, steel)
+            .Where(s => !s.Name.Contains("-hl") && !s.Name.Contains("-poisoned")))
             yield return sprite;
     }
 

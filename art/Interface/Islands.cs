@@ -136,7 +136,8 @@ public static class Islands
             for (int z = 0; z < rows.Length; z++)
                 for (int x = 0; x < rows[z][y].Length; x++)
                     if (_blocks.TryGetValue(rows[z][y][x], out var block))
-                        PaintBlock(canvas.Picture, tiles, block, Width + (x - z) * Half, back + (x + z) * Half / 2 - y * Side, IsShaded(rows, x, y, z));
+                        PaintBlock(canvas.Picture, tiles, block, Width + (x - z) * Half,
+                            back + (x + z) * Half / 2 - y * Side, IsShaded(rows, x, y, z));
         return canvas.Picture.Halve();
     }
 
@@ -150,7 +151,8 @@ public static class Islands
     {
         canvas.Fill(Oval(130, 120, 70, 70), Cream.Fade(0.12f));
         canvas.Fill(Oval(130, 120, 48, 48), Cream);
-        foreach ((int x, int y) in new[] { (50, 250), (270, 60), (230, 190), (610, 50), (740, 100), (840, 50), (820, 220), (40, 40), (690, 180) })
+        (int X, int Y)[] stars = [(50, 250), (270, 60), (230, 190), (610, 50), (740, 100), (840, 50), (820, 220), (40, 40), (690, 180)];
+        foreach ((int x, int y) in stars)
             canvas.Fill(Box(x, y, 9, 9, 2), Cream.Fade(0.85f));
     }
 
@@ -170,7 +172,8 @@ public static class Islands
                 if (u is >= 0 and < 1 && v is >= 0 and < 1)
                     picture.Blend(left + x, top + y, Sample(tiles, block.Top, u, v, isShaded ? 0.8f : 1.06f));
                 else if (depth is >= 0 and < 1)
-                    picture.Blend(left + x, top + y, Sample(tiles, block.Side, across < 0 ? across + 1 : across, depth, across < 0 ? 0.96f : 0.72f));
+                    picture.Blend(left + x, top + y,
+                        Sample(tiles, block.Side, across < 0 ? across + 1 : across, depth, across < 0 ? 0.96f : 0.72f));
             }
     }
 

@@ -129,7 +129,8 @@ public static class Widgets
         var canvas = new Canvas(size, size);
         Field outer = Box(0, 0, size, size, 20);
         canvas.Fill(outer, Ink.Fade(0.95f));
-        canvas.Fill(outer.Grow(-3), selected ? Amber.Shade(0.06f) : Clay.Shade(-0.08f), selected ? Amber.Shade(-0.06f) : Clay.Shade(-0.18f), 0, size);
+        canvas.Fill(outer.Grow(-3), selected ? Amber.Shade(0.06f) : Clay.Shade(-0.08f),
+            selected ? Amber.Shade(-0.06f) : Clay.Shade(-0.18f), 0, size);
         float frame = selected ? 11 : 8;
         Field floor = Box(frame, frame, size - 2 * frame, size - 2 * frame, 20 - frame * 0.7f);
         canvas.Fill(floor, Ink.Fade(0.8f));

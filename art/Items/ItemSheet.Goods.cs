@@ -25,14 +25,17 @@ public sealed partial class ItemSheet
     private void String(Icon icon)
     {
         for (int i = 0; i < 4; i++)
-            icon.Add(Disc(16, 16, 12 - i * 2.6f, 9 - i * 2.2f).Without(Disc(16, 16, 10.4f - i * 2.6f, 7.4f - i * 2.2f)).Turn(-30), _p.Wool, i % 2 * -0.35f, 0.3f);
+            icon.Add(Disc(16, 16, 12 - i * 2.6f, 9 - i * 2.2f).Without(Disc(16, 16, 10.4f - i * 2.6f, 7.4f - i * 2.2f)).Turn(-30),
+                _p.Wool, i % 2 * -0.35f, 0.3f);
         icon.Add(Line(22, 22, 28, 27, 1.8f), _p.Wool, -0.1f, 0.2f);
         icon.Shine(9, 12, 3);
     }
 
     private void Seeds(Icon icon, Ramp ramp)
     {
-        foreach ((float x, float y, float turn) in new[] { (10f, 9f, 30f), (21f, 8f, -20f), (8f, 20f, -40f), (17f, 17f, 20f), (25f, 19f, 50f), (15f, 26f, -60f) })
+        (float X, float Y, float Turn)[] seeds =
+            [(10f, 9f, 30f), (21f, 8f, -20f), (8f, 20f, -40f), (17f, 17f, 20f), (25f, 19f, 50f), (15f, 26f, -60f)];
+        foreach ((float x, float y, float turn) in seeds)
             icon.Add(Disc(x, y, 2.6f, 3.8f).Turn(turn, x, y), ramp, 0.1f);
         icon.Shine(16, 15);
     }

@@ -1,6 +1,9 @@
 namespace Art.Maps;
 
-/// <summary>The worlds that come with the game, in the order of their folders. The player names the copy, so these names stay in the level files.</summary>
+/// <summary>
+/// The worlds that come with the game, in the order of their folders. The player names the copy, so these names stay in the level
+/// files.
+/// </summary>
 public static class PredefinedWorlds
 {
     public static readonly (string Name, Action<Site> Build)[] All =

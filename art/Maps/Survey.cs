@@ -59,7 +59,8 @@ public sealed class Survey
             _ when !_carried[cell.X, cell.Y, cell.Z] => "floats",
             DoorBlock when _plot[isSecond ? below : cell + Vector3i.Up] != (id, data ^ SecondHalf) => "is half a door",
             BedBlock when _plot[cell + BedBlock.GetDirectionV3i(data) * (isSecond ? -1 : 1)] != (id, data ^ SecondHalf) => "is half a bed",
-            DoorBlock or BedBlock or ChestBlock when !isSecond && !Sideways.Any(step => IsWalked(cell + step)) => "can't be reached on foot",
+            DoorBlock or BedBlock or ChestBlock
+                when !isSecond && !Sideways.Any(step => IsWalked(cell + step)) => "can't be reached on foot",
             DoorBlock when !isSecond && !IsPassage(cell, block.GetDirection(data)) => "leads nowhere",
             TorchBlock when !IsCarried(block, cell) => "hangs on nothing",
             LadderBlock or TrapDoorBlock when !_plot.IsFirm(cell + block.GetDirection(data).Inverse()) => "hangs on nothing",
@@ -72,7 +73,8 @@ public sealed class Survey
 
     private bool IsCarried(Block torch, Vector3i cell)
     {
-        CardinalDirections side = Enum.GetValues<CardinalDirections>().First(side => torch.GetMetaData(side, null!, cell).DataLo == _plot[cell].Data);
+        CardinalDirections side = Enum.GetValues<CardinalDirections>()
+            .First(side => torch.GetMetaData(side, null!, cell).DataLo == _plot[cell].Data);
         return _plot.IsFirm(cell + side.Inverse()) || (side == CardinalDirections.Top && At(cell + Vector3i.Down).Id == FenceId);
     }
 

@@ -21,7 +21,8 @@ public static class ArmorSheet
     {
         Ramp a = Dyes.Get(material), b = Dyes.Get(trim);
         var painter = new SkinPainter();
-        painter.Cover(Part.Head, a, s => s.Y < (s.IsFront ? s.Out > 5 ? 12 : s.Out == 0 ? 9 : 5 : 13), 0.1f).Mark(Part.Head, b, s => s.Y == 3 || s.Out == 0 && s.Y < 3);
+        painter.Cover(Part.Head, a, s => s.Y < (s.IsFront ? s.Out > 5 ? 12 : s.Out == 0 ? 9 : 5 : 13), 0.1f)
+            .Mark(Part.Head, b, s => s.Y == 3 || s.Out == 0 && s.Y < 3);
         Wardrobe.Find("plate")!(painter, a, b);
         Wardrobe.Find("pauldrons")!(painter, a, b);
         painter.Cover(Part.Leg, a, s => s.Y < 17).Mark(Part.Leg, b, s => s.Y is 1 or 9 or 12);

@@ -17,7 +17,8 @@ public sealed class Portrait
         _cell = cell;
         _picture = new Picture(2 * width, 2 * height);
         _nearness = new float[2 * width, 2 * height];
-        _view = Matrix4x4.CreateTranslation(0, -middle, 0) * Matrix4x4.CreateRotationY(degrees * MathF.PI / 180) * Matrix4x4.CreateRotationX(0.14f)
+        _view = Matrix4x4.CreateTranslation(0, -middle, 0) * Matrix4x4.CreateRotationY(degrees * MathF.PI / 180)
+            * Matrix4x4.CreateRotationX(0.14f)
             * Matrix4x4.CreateScale(-2 * scale, -2 * scale, 1) * Matrix4x4.CreateTranslation(width, height, 100);
     }
 

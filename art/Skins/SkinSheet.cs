@@ -23,7 +23,8 @@ public sealed class SkinSheet(string pack, (string Key, Picture Cell)[] skins)
             else
                 packs[^1].Rows.Add(line.Split('|', StringSplitOptions.TrimEntries));
         }
-        return [.. packs.Select(pack => new SkinSheet(pack.Key, [.. pack.Rows.Select(row => (row[0], SkinPainter.Paint(row[1], stencils)))]))];
+        return [.. packs.Select(
+            pack => new SkinSheet(pack.Key, [.. pack.Rows.Select(row => (row[0], SkinPainter.Paint(row[1], stencils)))]))];
     }
 
     /// <summary>Four cells a row, in a square.</summary>

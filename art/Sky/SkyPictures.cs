@@ -30,7 +30,11 @@ public static class SkyPictures
     {
         float cross = MathF.Min(MathF.Abs(dx), MathF.Abs(dy));
         Colour white = Colour.Hex("f4f8ff");
-        return radius < 3.2f ? white : cross < 1.2f && radius < 11 ? white.Fade(0.75f * (1 - radius / 11)) : white.Fade(0.22f * Math.Clamp(1 - radius / 9, 0, 1));
+        if (radius < 3.2f)
+            return white;
+        return cross < 1.2f && radius < 11
+            ? white.Fade(0.75f * (1 - radius / 11))
+            : white.Fade(0.22f * Math.Clamp(1 - radius / 9, 0, 1));
     });
 
     private static Picture MoonPhase(int phase)
@@ -47,7 +51,8 @@ public static class SkyPictures
             bool lit = phase <= 4 ? dx <= half * edge : dx >= -half * edge;
             if (!lit)
                 return night.Fade(0.35f);
-            float tone = Crater(dx, dy, -3, -4, 2.6f) + Crater(dx, dy, 4, 1, 3.2f) + Crater(dx, dy, -4, 5, 2) + Crater(dx, dy, 2.5f, -6.5f, 1.6f);
+            float tone = Crater(dx, dy, -3, -4, 2.6f) + Crater(dx, dy, 4, 1, 3.2f)
+                + Crater(dx, dy, -4, 5, 2) + Crater(dx, dy, 2.5f, -6.5f, 1.6f);
             return ramp.At(tone - (dx + dy) * 0.012f);
         });
     }

@@ -100,7 +100,9 @@ public static class SoundBox
 
     private static void Knock(Wave wave, float start, float volume, Random random)
     {
-        foreach ((float pitch, float decay, float share) in new[] { (112f, 0.06f, 1f), (236f, 0.045f, 0.7f), (418f, 0.028f, 0.4f), (790f, 0.014f, 0.25f) })
+        (float Pitch, float Decay, float Share)[] overtones =
+            [(112f, 0.06f, 1f), (236f, 0.045f, 0.7f), (418f, 0.028f, 0.4f), (790f, 0.014f, 0.25f)];
+        foreach ((float pitch, float decay, float share) in overtones)
             wave.Ring(start, pitch, decay, volume * share);
         wave.Puff(start, 0.001f, 0.012f, 700, 0.9f, volume * 0.5f, random);
     }
@@ -155,7 +157,9 @@ public static class SoundBox
     {
         var wave = new Wave(0.2f);
         float tune = 0.9f + (float)random.NextDouble() * 0.22f;
-        foreach ((float pitch, float decay, float share) in new[] { (185f, 0.034f, 1f), (392f, 0.028f, 0.75f), (655f, 0.018f, 0.45f), (1120f, 0.009f, 0.28f) })
+        (float Pitch, float Decay, float Share)[] overtones =
+            [(185f, 0.034f, 1f), (392f, 0.028f, 0.75f), (655f, 0.018f, 0.45f), (1120f, 0.009f, 0.28f)];
+        foreach ((float pitch, float decay, float share) in overtones)
             wave.Ring(0, pitch * tune * (0.97f + (float)random.NextDouble() * 0.06f), decay, share);
         wave.Puff(0, 0.001f, 0.007f, 1100, 0.9f, 0.7f, random);
         return wave.Soften(5000).Press(2.2f).Finish(0.9f);
@@ -165,7 +169,9 @@ public static class SoundBox
     {
         var wave = new Wave(0.17f);
         float tune = 0.88f + (float)random.NextDouble() * 0.25f;
-        foreach ((float pitch, float decay, float share) in new[] { (240f, 0.016f, 0.8f), (870f, 0.011f, 0.55f), (1630f, 0.008f, 0.45f), (2740f, 0.005f, 0.3f) })
+        (float Pitch, float Decay, float Share)[] overtones =
+            [(240f, 0.016f, 0.8f), (870f, 0.011f, 0.55f), (1630f, 0.008f, 0.45f), (2740f, 0.005f, 0.3f)];
+        foreach ((float pitch, float decay, float share) in overtones)
             wave.Ring(0, pitch * tune, decay, share);
         wave.Puff(0, 0.0008f, 0.012f, 1900, 0.9f, 0.9f, random);
         wave.Puff(0.022f + (float)random.NextDouble() * 0.015f, 0.002f, 0.016f, 2600, 0.7f, 0.35f, random);

@@ -27,7 +27,9 @@ public static class PriceList
         new("diamond_large_pack", "RESOURCES",     800,    30),
     ];
 
-    /// <summary>The free pack itself is never listed: that would give it a second place among the packs. Its skins are, for their names.</summary>
+    /// <summary>
+    /// The free pack itself is never listed: that would give it a second place among the packs. Its skins are, for their names.
+    /// </summary>
     public static string Write(IReadOnlyList<(string Id, IEnumerable<string> Skins)> packs)
     {
         var text = new StringBuilder();

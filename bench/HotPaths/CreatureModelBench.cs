@@ -4,7 +4,9 @@ using Tessaly.Creatures;
 
 namespace Bench;
 
-/// <summary>A frame in which creatures of all kinds walk before the camera: clips, bones and draws, without minds or the driver's time.</summary>
+/// <summary>
+/// A frame in which creatures of all kinds walk before the camera: clips, bones and draws, without minds or the driver's time.
+/// </summary>
 [MemoryDiagnoser]
 public class CreatureModelBench : ApplicationBench
 {

@@ -24,7 +24,8 @@ public class FrameBench : ApplicationBench
         for (int x = 0; x < Side; x++)
             for (int z = 0; z < Side; z++)
                 for (int y = 0; y < Layers; y++)
-                    new SceneObject("Piece") { LocalPosition = new Vector3(x - Side / 2, y, z - Side / 2) * 16f }.Add(new MeshRenderer(MakePiece(), materials));
+                    new SceneObject("Piece") { LocalPosition = new Vector3(x - Side / 2, y, z - Side / 2) * 16f }
+                        .Add(new MeshRenderer(MakePiece(), materials));
     }
 
     [Benchmark]
@@ -44,7 +45,8 @@ public class FrameBench : ApplicationBench
         for (int face = 0; face < Faces; face++)
         {
             var corner = new Vector3(random.Next(16), random.Next(16), random.Next(16));
-            new[] { corner, corner + Vector3.UnitY, corner + Vector3.UnitY + Vector3.UnitX, corner + Vector3.UnitX }.CopyTo(vertices, face * 4);
+            Vector3[] corners = [corner, corner + Vector3.UnitY, corner + Vector3.UnitY + Vector3.UnitX, corner + Vector3.UnitX];
+            corners.CopyTo(vertices, face * 4);
             new[] { 0, 1, 2, 0, 2, 3 }.Select(index => face * 4 + index).ToArray().CopyTo(indices, face * 6);
         }
         var mesh = new Mesh { SubmeshCount = 4 };

@@ -79,7 +79,8 @@ internal sealed class BusyRoom : IDisposable
             if ((step + number) % 5 == 0)
             {
                 peer.Send(EventFactory.Action(peer.Id, ActionType.Click));
-                peer.Build((int)center.X - 9 + number, (int)center.Y + 3, (int)center.Z + 20, step / 5 % 2 == 0 ? BlockSet.STONE_ID : (byte)0);
+                peer.Build(
+                    (int)center.X - 9 + number, (int)center.Y + 3, (int)center.Z + 20, step / 5 % 2 == 0 ? BlockSet.STONE_ID : (byte)0);
             }
             await peer.Next<MoveResponseEvent>();
         }

@@ -62,12 +62,14 @@ internal sealed class FrameLog
         double[] busy = [.. _frames.Select(static frame => frame.Busy).Order()];
         long[] bytes = [.. _frames.Select(static frame => frame.Bytes).Order()];
         Console.WriteLine($"{title}: {busy.Length} frames; work in ms: median {At(busy, 0.5):0.00}, 95% {At(busy, 0.95):0.00}, "
-            + $"99% {At(busy, 0.99):0.00}, worst {busy[^1]:0.00}; {busy.Count(static ms => ms > 4d)} over 4 ms, {busy.Count(static ms => ms > 16d)} over 16 ms");
+            + $"99% {At(busy, 0.99):0.00}, worst {busy[^1]:0.00}; "
+            + $"{busy.Count(static ms => ms > 4d)} over 4 ms, {busy.Count(static ms => ms > 16d)} over 16 ms");
         Console.WriteLine($"  garbage in bytes a frame: median {At(bytes, 0.5)}, mean {bytes.Average():0}, most {bytes[^1]}: "
             + string.Join(", ", _garbage.Where(static part => part.Value > 0).OrderByDescending(static part => part.Value).Take(8)
                 .Select(part => $"{part.Key} {part.Value / busy.Length}")));
         double processor = (Environment.CpuUsage.TotalTime - _processorTime).TotalMilliseconds / busy.Length;
-        Console.WriteLine($"  all threads: {processor:0.0} ms of work a frame, {megabytes:0.0} MB of garbage, {collections} collections, {full} of them full; heap {GC.GetTotalMemory(false) / 1e6:0} MB");
+        Console.WriteLine($"  all threads: {processor:0.0} ms of work a frame, {megabytes:0.0} MB of garbage, "
+            + $"{collections} collections, {full} of them full; heap {GC.GetTotalMemory(false) / 1e6:0} MB");
         while (_worst.TryDequeue(out string? line, out _))
             Console.WriteLine("  " + line);
         _frames.Clear();

@@ -160,7 +160,8 @@ internal sealed class GameRun : IDisposable
         do
             _log.Measure(Step);
         while (TimeController.Instance is not { Paused: false });
-        Console.WriteLine($"{title}: entered in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms{(_window == null ? "" : ", the game's own waits included")}");
+        string remark = _window == null ? "" : ", the game's own waits included";
+        Console.WriteLine($"{title}: entered in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms{remark}");
         _log.Print("Entering");
         _due = _clock.Elapsed.TotalSeconds;
     }
@@ -250,7 +251,9 @@ internal sealed class GameRun : IDisposable
         player.IsGravity = true;
     }
 
-    /// <summary>A night with all that the caps allow, then with a crowd. All are near enough to be awake, and many hunt the player.</summary>
+    /// <summary>
+    /// A night with all that the caps allow, then with a crowd. All are near enough to be awake, and many hunt the player.
+    /// </summary>
     private void Night()
     {
         Player player = Player.Instance!;

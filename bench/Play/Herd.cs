@@ -13,7 +13,8 @@ internal static class Herd
     public static int Count => MobGenerator.GetMobCountOnMap(CreatureType.Creature) + MobGenerator.GetMobCountOnMap(CreatureType.Monster);
 
     /// <summary>How many think and move. The others stand where the land is switched off.</summary>
-    public static int Awake => Map.Instance!.Sum(static chunk => chunk?.Entities.Count(static entity => entity is Mob { Enabled: true }) ?? 0);
+    public static int Awake =>
+        Map.Instance!.Sum(static chunk => chunk?.Entities.Count(static entity => entity is Mob { Enabled: true }) ?? 0);
 
     public static void Add(CreatureType type, int count)
     {

@@ -13,13 +13,23 @@ public sealed class AccessTests : ServerTest
         Peer peer = Connect();
         Assert.Equal(ERROR_UPDATE_REQUIRED, (await peer.Ask<CheckVersionResponseEvent>(EventFactory.CheckVersion("", 27))).Error);
         foreach ((string? name, int error) in new (string?, int)[]
-            { (null, -8), ("Seventeen letters", -6), ("Zoé", -7), ("a> b", -7), ("a\nb", -7), (" ", -7), ("MrBOGEYman", -5), ("Sixteen letters!", 0) })
+            { (null, -8), ("Seventeen letters", -6), ("Zoé", -7), ("a> b", -7),
+                ("a\nb", -7), (" ", -7), ("MrBOGEYman", -5), ("Sixteen letters!", 0) })
         {
             Assert.Equal((name, error), (name, (await peer.LogIn(name)).Error));
         }
 
         await Host("Ann", "Hut");
-        foreach ((string name, int error) in new[] { ("", -4), ("hUT", -3), ("Seventeen letters", -7), ("a/b", -8), ("..", -8), ("bogey", -6), ("v1.0", 0) })
+        foreach ((string name, int error) in new[]
+        {
+            ("", -4),
+            ("hUT", -3),
+            ("Seventeen letters", -7),
+            ("a/b", -8),
+            ("..", -8),
+            ("bogey", -6),
+            ("v1.0", 0),
+        })
             Assert.Equal((name, error), (name, (await peer.Create(name)).Error));
         Assert.Equal(-5, (await peer.Ask<UpdateProfileResponseEvent>(EventFactory.UpdatePlayerInfo(0, "bogey", 0))).Error);
     }
@@ -48,7 +58,8 @@ public sealed class AccessTests : ServerTest
             EventFactory.GraphicsInited(host.Id, default, default, default), EventFactory.Chat(host.Id, "hi"), EventFactory.Like(host.Id),
             EventFactory.BlockType(host.Id, 1, 1, 1, 0, 0, 1, 0, 0, 0), EventFactory.Action(host.Id, ActionType.Click),
         ];
-        Array.ForEach([.. roomTraffic, EventFactory.RoomList(host.Id, RoomType.RoomsByRating, 0), EventFactory.LoadPurchasedItems(host.Id)], stranger.Send);
+        Array.ForEach([.. roomTraffic, EventFactory.RoomList(host.Id, RoomType.RoomsByRating, 0),
+            EventFactory.LoadPurchasedItems(host.Id)], stranger.Send);
         Assert.Empty(await stranger.Drain());
         Assert.Equal(ERROR_JOIN_ROOM_FAILED, (await stranger.Join("Hut")).Error);
         Assert.Equal(ERROR_CREATE_ROOM_NON_LOGGED_IN_USER, (await stranger.Create("Den")).Error);
@@ -68,7 +79,8 @@ public sealed class AccessTests : ServerTest
         Peer store = Connect();
         await store.LogIn("", "id-of-Bo");
         Assert.Equal(0, (await store.Ask<SavePurchasedItemResponseEvent>(EventFactory.SavePurchasedItems(0, wallet))).Error);
-        Assert.Equal(-1, (await store.Ask<SavePurchasedItemResponseEvent>(EventFactory.SavePurchasedItems(0, new string('é', 20_000)))).Error);
+        Assert.Equal(
+            -1, (await store.Ask<SavePurchasedItemResponseEvent>(EventFactory.SavePurchasedItems(0, new string('é', 20_000)))).Error);
         Assert.Equal(ERROR_JOIN_ROOM_FAILED, (await store.Join("Hut")).Error);
         Assert.Equal(ERROR_CREATE_ROOM_NULL_USER, (await store.Create("Den")).Error);
 
@@ -117,8 +129,10 @@ public sealed class AccessTests : ServerTest
     {
         Peer ann = await Host("Ann", "Hut");
         Peer bo = await Guest("Bo", "Hut");
-        Assert.Equal("PopupMessageType.REPORTED_ABUSE Bo", (await ann.Ask<PopupMessageEvent>(EventFactory.ReportAbuse(0, bo.Id, "rude\nvery"))).Message);
-        Assert.Equal("PopupMessageType.ABUSE_TOO_OFTEN", (await ann.Ask<PopupMessageEvent>(EventFactory.ReportAbuse(0, bo.Id, "again"))).Message);
+        Assert.Equal("PopupMessageType.REPORTED_ABUSE Bo",
+            (await ann.Ask<PopupMessageEvent>(EventFactory.ReportAbuse(0, bo.Id, "rude\nvery"))).Message);
+        Assert.Equal(
+            "PopupMessageType.ABUSE_TOO_OFTEN", (await ann.Ask<PopupMessageEvent>(EventFactory.ReportAbuse(0, bo.Id, "again"))).Message);
 
         string device = Regex.Match(Log, """about "Bo" \(device (\w+), address 127.0.0.1\).*: rude very""").Groups[1].Value;
         WriteFile("bans.txt", $"nonsense\ndevice {device}, 2999-01-01 a stray comma\ndevice {device} 2999-01-01 reported\n");

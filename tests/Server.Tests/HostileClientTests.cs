@@ -7,7 +7,8 @@ public sealed class HostileClientTests : ServerTest
     private static readonly ClientGameEvent[] Honest =
     [
         EventFactory.CheckVersion("M", 28), EventFactory.Login("Eve", 1, "2.9", "66", "PC", "OS", "M"), EventFactory.Chat(1, "hello"),
-        EventFactory.CreateRoom(1, "Cave", "", true), EventFactory.JoinRoom(1, "Hut", ""), EventFactory.RoomList(1, RoomType.RoomsByRating, 0),
+        EventFactory.CreateRoom(1, "Cave", "", true), EventFactory.JoinRoom(1, "Hut", ""),
+        EventFactory.RoomList(1, RoomType.RoomsByRating, 0),
         EventFactory.BlockType(1, 1, 2, 3, 1, 1, 1, 0, 0, 0), EventFactory.Move(1, Vector3.One, Vector3.One, default),
         EventFactory.GraphicsInited(1, Vector3.One, Vector3.One, default), EventFactory.Action(1, ActionType.Click), EventFactory.Like(1),
         EventFactory.RoomSearch(1, "u", 0), EventFactory.ReportAbuse(1, 1, "rude"), EventFactory.UpdatePlayerInfo(1, "Eva", 2),
@@ -41,7 +42,8 @@ public sealed class HostileClientTests : ServerTest
             await Task.WhenAll(frames.Select(Attack));
 
             ann.Build(round % 100, 100, 0, (byte)round);
-            Assert.Equal(BlockInfo.At(round % 100, 100, 0, (byte)round, 0), (await bo.Next<SetBlockTypeEvent>(edit => edit.PlayerId == ann.Id)).BlockInfo);
+            Assert.Equal(BlockInfo.At(round % 100, 100, 0, (byte)round, 0),
+                (await bo.Next<SetBlockTypeEvent>(edit => edit.PlayerId == ann.Id)).BlockInfo);
             bo.Send(EventFactory.Move(0, new Vector3(0, round, 0), Vector3.UnitX, default));
             Assert.Equal(round, (await ann.Next<PlayerMoveEvent>(move => move.PlayerId == bo.Id)).Camera.At.Y);
         }

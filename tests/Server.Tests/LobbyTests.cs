@@ -47,7 +47,8 @@ public sealed class LobbyTests : ServerTest
             Pack(Level(), Region(), Entry("../../evil", [1])),
             Pack(new UstarTarEntry(TarEntryType.SymbolicLink, "level.dat") { LinkName = "../secret" }, Region()),
             Pack(Entry("level.dat", new byte[Limits.UnpackedBytes]), Region()),
-            Pack(new PaxTarEntry(TarEntryType.RegularFile, "level.dat", [new("comment", new string('c', 2 * WorldArchive.MaxHeaderBytes))]), Region()),
+            Pack(new PaxTarEntry(
+                TarEntryType.RegularFile, "level.dat", [new("comment", new string('c', 2 * WorldArchive.MaxHeaderBytes))]), Region()),
             [.. World, .. noise],
         ];
         Peer ann = await LogIn("Ann");
@@ -78,7 +79,8 @@ public sealed class LobbyTests : ServerTest
         Assert.Equal(["Room 09", "Room 51", "Room 00"], Names(busiest[..3]));
         Assert.Equal(["Room 09", "Room 07"], Names(await bo.List(RoomType.RoomsReadOnly)));
         Assert.Empty(await bo.List(RoomType.RoomsByRating, from: 52));
-        Assert.Equal(["Room 51", "Room 05", "Room 15"], Names((await bo.Ask<RoomlistEvent>(EventFactory.RoomSearch(0, "5", 1))).RoomsPacket.Rooms[..3]));
+        Assert.Equal(["Room 51", "Room 05", "Room 15"],
+            Names((await bo.Ask<RoomlistEvent>(EventFactory.RoomSearch(0, "5", 1))).RoomsPacket.Rooms[..3]));
 
         static IEnumerable<string?> Names(List<RoomPack> rooms) => rooms.Select(room => room.Name);
     }

@@ -30,7 +30,8 @@ public sealed class ProcessTests : IDisposable
         RoomPack room = (await bo.List()).Single();
         Assert.Equal(("Hut", true, true, 1), (room.Name, room.HasPassword, room.IsReadOnly, room.Rating));
         Assert.False((await bo.Join("Hut", "pw")).HasError);
-        Assert.Equal(Packages.World, await Packages.Web.GetByteArrayAsync($"http://localhost:{second.WebPort}/tessaly-web/rooms/{room.Id}/game.tar.gz"));
+        Assert.Equal(Packages.World,
+            await Packages.Web.GetByteArrayAsync($"http://localhost:{second.WebPort}/tessaly-web/rooms/{room.Id}/game.tar.gz"));
         Assert.Equal(
             Enumerable.Range(0, 100).Select(x => BlockInfo.At(x, 70, 33, (byte)(100 + x), 0)),
             (await bo.Arrive()).OfType<ModifiedBlocksEvent>().Single().Blocks.Blocks);
@@ -75,7 +76,8 @@ public sealed class ProcessTests : IDisposable
         File.WriteAllText(In("corrupt/server.db"), "This is not a database, though it is long enough to be taken for one.");
 
         foreach ((string folder, int port, string told) in new[]
-            { ("free", running.WebPort, $"Port {running.WebPort}"), ("busy", 0, "Another server"), ("file", 0, "file"), ("keyless", 0, "device.key"), ("corrupt", 0, "database") })
+            { ("free", running.WebPort, $"Port {running.WebPort}"), ("busy", 0, "Another server"),
+                ("file", 0, "file"), ("keyless", 0, "device.key"), ("corrupt", 0, "database") })
         {
             using var refused = new ServerProcess("--data", In(folder), "--port", $"{port}", "--web-port", "0");
             Assert.Equal(1, await refused.ExitCode());
@@ -96,7 +98,8 @@ public sealed class ProcessTests : IDisposable
     {
         var host = new Peer(server.Port);
         await host.LogIn("Ann");
-        Assert.Equal("OK", await Packages.Upload(server.WebPort, (await host.Create(room, password, isReadOnly: true)).UploadToken, Packages.World));
+        Assert.Equal("OK",
+            await Packages.Upload(server.WebPort, (await host.Create(room, password, isReadOnly: true)).UploadToken, Packages.World));
         await host.Arrive();
         return host;
     }

@@ -61,7 +61,8 @@ public sealed class ProtocolTests
 
     [Theory]
     [InlineData("02 FD", "000000000001E848 00 0004'rude'", "Constants.Errors.ErrorLoginIpBlacklistedFormat 2:5 rude")]
-    [InlineData("02 FC", "000000000001E848 04 0001'x'", "Constants.Errors.ErrorLoginDeviceIdBlacklistedFormat 2:5 Constants.BanMessages.AbuseReported")]
+    [InlineData("02 FC", "000000000001E848 04 0001'x'",
+        "Constants.Errors.ErrorLoginDeviceIdBlacklistedFormat 2:5 Constants.BanMessages.AbuseReported")]
     [InlineData("02 F8", "0000000000000000 00 0000", "Constants.Errors.ErrorLoginUnknownError")]
     [InlineData("16 FE", "'the server says'", "Constants.Messages.CriticalUpdateAvailable")]
     [InlineData("13 FE", "'full'", "full")]
@@ -69,7 +70,8 @@ public sealed class ProtocolTests
     [InlineData("0B 00", "03 0002'Al' 0000", "ChatMessageType.PLAYER_LEFT_ROOM_MESSAGE Al")]
     [InlineData("0B 00", "07 0000 0002'hi'", null)]
     [InlineData("36 00", "04 000000000036EE7F 0000 0000", "PopupMessageType.PLAYER_WILL_BE_BANNED 59")]
-    public void Messages_choose_their_texts(string typeAndError, string body, string? text) => Assert.Equal(text, Parse(typeAndError, body) switch
+    public void Messages_choose_their_texts(string typeAndError, string body, string? text) =>
+        Assert.Equal(text, Parse(typeAndError, body) switch
     {
         ChatEvent chat => chat.ChatMessage,
         CheckVersionResponseEvent build => build.ClientMessage,
@@ -94,7 +96,8 @@ public sealed class ProtocolTests
     [Fact]
     public void A_received_camera_is_turned_into_scene_space() => Assert.Equal(
         new MultiplayerCamera(7, new Vector3(-10, 64, 3), Vector3.UnitX),
-        ((PlayerMoveEvent)Parse("20 00", "00000007 41280000 42800000 40600000 3F800000 00000000 00000000 00000000 00000000 00000000")).Camera);
+        ((PlayerMoveEvent)Parse(
+            "20 00", "00000007 41280000 42800000 40600000 3F800000 00000000 00000000 00000000 00000000 00000000")).Camera);
 
     [Fact]
     public void A_parser_counts_characters_by_their_bytes_and_stops_at_the_end_of_its_body()

@@ -35,11 +35,13 @@ public sealed class RoomTests : ServerTest
         List<ClientGameEvent> welcome = await bo.Arrive();
         Assert.Equal([38, 45, 40, 40], welcome.Select(message => (int)message.EventType));
         Assert.Equal("Ann", welcome.OfType<PlayersInfoEvent>().Single().PlayersInfo.Single().Name);
-        Assert.Equal([(0, 2), (1, 2)], welcome.OfType<ModifiedBlocksEvent>().Select(page => (page.Blocks.CurPacket, page.Blocks.PacketCount)));
+        Assert.Equal(
+            [(0, 2), (1, 2)], welcome.OfType<ModifiedBlocksEvent>().Select(page => (page.Blocks.CurPacket, page.Blocks.PacketCount)));
         Assert.Equal(1500, BlocksIn(welcome).Count());
         Assert.Contains(BlockInfo.At(0, 0, 0, 0, 0), BlocksIn(welcome));
         await old.WaitUntilDropped();
-        Assert.Equal([(33, old.Id), (46, bo.Id)], (await ann.Drain()).Where(message => message is not ChatEvent).Select(message => ((int)message.EventType, message.PlayerId)));
+        Assert.Equal([(33, old.Id), (46, bo.Id)],
+            (await ann.Drain()).Where(message => message is not ChatEvent).Select(message => ((int)message.EventType, message.PlayerId)));
     }
 
     [Fact]
@@ -83,7 +85,8 @@ public sealed class RoomTests : ServerTest
         Array.ForEach(outside, cell => ann.Build(cell.X, cell.Y, cell.Z, 1, previous: 255));
         ann.Build(127, 127, 63, 1);
 
-        Assert.Equal([.. outside.Select(cell => BlockInfo.At(cell.X, cell.Y, cell.Z, 0, 0)), BlockInfo.At(127, 127, 63, 1, 0)], BlocksIn(await ann.Drain()));
+        Assert.Equal([.. outside.Select(cell => BlockInfo.At(cell.X, cell.Y, cell.Z, 0, 0)), BlockInfo.At(127, 127, 63, 1, 0)],
+            BlocksIn(await ann.Drain()));
         Assert.Equal((127, 127, 63), (await JoinLate("Bo")).World.Single().Key);
     }
 
@@ -116,7 +119,8 @@ public sealed class RoomTests : ServerTest
             ann.Send(EventFactory.Chat(0, line));
 
         Assert.Equal(
-            ["Ann> [BADBAD]good", "ChatMessageType.PLAYER_GETS_A_WARNING Ann", "Ann> one Bo> two", "Ann> " + new string('é', Limits.ChatLength)],
+            ["Ann> [BADBAD]good", "ChatMessageType.PLAYER_GETS_A_WARNING Ann",
+                "Ann> one Bo> two", "Ann> " + new string('é', Limits.ChatLength)],
             (await ann.Drain()).Cast<ChatEvent>().Select(line => line.ChatMessage));
     }
 

@@ -93,13 +93,15 @@ public sealed class WireTests : ServerTest
         public void Send(byte type, string body, string text = "")
         {
             int length = Hex.Bytes(body).Length;
-            _client.Client.Send(Hex.Bytes($"0000001C {12 + text.Length + length:X8} {type:X2} 00 00000063 {text.Length:X4}'{text}' {length:X8} {body}"));
+            _client.Client.Send(
+                Hex.Bytes($"0000001C {12 + text.Length + length:X8} {type:X2} 00 00000063 {text.Length:X4}'{text}' {length:X8} {body}"));
         }
 
         public async Task Expect(string header, string body)
         {
             int length = Hex.Bytes(body).Length;
-            Assert.Equal(Convert.ToHexString(Hex.Bytes($"0000001C {12 + length:X8} {header} 0000 {length:X8} {body}")), Convert.ToHexString(await Next()));
+            Assert.Equal(Convert.ToHexString(Hex.Bytes($"0000001C {12 + length:X8} {header} 0000 {length:X8} {body}")),
+                Convert.ToHexString(await Next()));
         }
 
         public async Task<byte[]> Next(bool skipsHeartbeats = true)

@@ -19,7 +19,9 @@ public sealed class TestApplication : IDisposable
     /// <param name="output">Where the seed is written; the runner shows it when the test fails.</param>
     public TestApplication(ITestOutputHelper? output = null, int? seed = null)
     {
-        Seed = seed ?? (int.TryParse(System.Environment.GetEnvironmentVariable("TESSALY_SEED"), out int given) ? given : Random.Shared.Next());
+        Seed = seed ?? (int.TryParse(System.Environment.GetEnvironmentVariable("TESSALY_SEED"), out int given)
+            ? given
+            : Random.Shared.Next());
         output?.WriteLine($"TESSALY_SEED={Seed}");
         DataFolder = Directory.CreateTempSubdirectory("tessaly-test-").FullName;
         Application.Start(DataFolder);

@@ -63,7 +63,9 @@ public sealed class MedievalBlocks() : BlockSheet(PackPalettes.Medieval)
     {
         t.Fill(P.Mortar, -0.1f);
         int index = 0;
-        foreach ((int x, int y, int w, int h) in new[] { (0, 0, 19, 12), (19, 0, 13, 12), (5, 12, 11, 10), (16, 12, 21, 10), (0, 22, 14, 10), (14, 22, 18, 10) })
+        (int X, int Y, int W, int H)[] stones =
+            [(0, 0, 19, 12), (19, 0, 13, 12), (5, 12, 11, 10), (16, 12, 21, 10), (0, 22, 14, 10), (14, 22, 18, 10)];
+        foreach ((int x, int y, int w, int h) in stones)
         {
             t.Box(x, y, w - 1, h - 1, P.StoneBrick, (Noise.Hash(index++, 0, 1055) - 0.5f) * 0.45f);
             t.Bevel(x, y, w - 1, h - 1, 0.35f);

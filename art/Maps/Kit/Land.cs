@@ -56,7 +56,8 @@ public static class Land
     {
         Stuff open = Mix(Turf, Sand, Snow);
         foreach ((int x, int z) in Columns)
-            if (points.Zip(points.Skip(1)).Any(leg => DistanceToLeg(x, z, leg.First, leg.Second) <= width / 2) && site.On(x, z).Holds(0, 0, 0, open))
+            if (points.Zip(points.Skip(1)).Any(leg => DistanceToLeg(x, z, leg.First, leg.Second) <= width / 2)
+                && site.On(x, z).Holds(0, 0, 0, open))
                 site.On(x, z).Put(0, 0, 0, stuff);
     }
 

@@ -113,7 +113,8 @@ public static class Props
     public static void Battlements(this Site site, int x0, int z0, int x1, int z1, Stuff stone, int y)
     {
         site.Walls(x0, y, z0, x1, y + 1, z1, stone);
-        site.Fill(x0, y + 2, z0, x1, y + 2, z1, (x, _, z) => (x == x0 || x == x1 || z == z0 || z == z1) && (x - x0 + z - z0) % 2 == 0 ? stone : null);
+        site.Fill(x0, y + 2, z0, x1, y + 2, z1,
+            (x, _, z) => (x == x0 || x == x1 || z == z0 || z == z1) && (x - x0 + z - z0) % 2 == 0 ? stone : null);
     }
 
     /// <summary>A square tower with a clock on each side, a bell and a spire. A ladder leads up to the bell.</summary>

@@ -83,6 +83,7 @@ public static class Solids
     public static void Draw(this Site site, string[] rows, params (char Letter, Stuff Stuff)[] legend)
     {
         int half = rows[0].Length / 2;
-        site.Fill(-half, 0, 0, half, rows.Length - 1, 0, (x, y, _) => Array.Find(legend, entry => entry.Letter == rows[^(y + 1)][x + half]).Stuff);
+        site.Fill(-half, 0, 0, half, rows.Length - 1, 0,
+            (x, y, _) => Array.Find(legend, entry => entry.Letter == rows[^(y + 1)][x + half]).Stuff);
     }
 }

@@ -47,7 +47,8 @@ public static class Stairs
         }
     }
 
-    public static void RopeBridge(this Site site, int length, int rise) => site.Bridge(0, length, rise, -length / 12f, DarkPlanks, PlankSlab);
+    public static void RopeBridge(this Site site, int length, int rise) =>
+        site.Bridge(0, length, rise, -length / 12f, DarkPlanks, PlankSlab);
 
     /// <returns>The y of the block or slab that is trodden on.</returns>
     private static int Tread(this Site site, int x, float level, int z, Stuff block, Stuff slab)

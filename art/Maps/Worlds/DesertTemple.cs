@@ -26,7 +26,8 @@ public static class DesertTemple
         land.On(31, -14, Right).Tent(Blue);
         land.On(22, -12).Stall(Yellow, Melon);
         land.Scatter(Turf, 3, (_, _) => 0.06f, Trees.Palm);
-        land.Scatter(Sand, 2, (x, _) => Math.Abs(x) > 16 ? 0.006f : 0, spot => spot.Post(0, 1, 0, 2 + (int)(spot.Luck(0, 1, 0) * 3), Cactus));
+        land.Scatter(
+            Sand, 2, (x, _) => Math.Abs(x) > 16 ? 0.006f : 0, spot => spot.Post(0, 1, 0, 2 + (int)(spot.Luck(0, 1, 0) * 3), Cactus));
         land.On(0, -34).StartLookingAt(temple.At(0, 10, 0));
         land.Meadow();
     }
@@ -69,7 +70,8 @@ public static class DesertTemple
         top.Put(0, 2, 0, Emerald);
         foreach (Site side in top.FourWays)
             side.Post(3, 1, 3, 5, SunStone);
-        top.At(0, 8, -2).Draw(["...g...", "..ggg..", ".grrrg.", "ggrlrgg", ".grrrg.", "..ggg..", "...g..."], ('g', Gold), ('r', Red), ('l', Glow));
+        top.At(0, 8, -2)
+            .Draw(["...g...", "..ggg..", ".grrrg.", "ggrlrgg", ".grrrg.", "..ggg..", "...g..."], ('g', Gold), ('r', Red), ('l', Glow));
     }
 
     private static void BuildHall(Site temple)
@@ -106,7 +108,8 @@ public static class DesertTemple
         tomb.Box(-11, -1, -14, 11, 5, 4, Sandstone);
         tomb.Fill(-7, 1, -14, 7, 4, 2, (x, y, z) => Mural(y, x + z));
         tomb.Box(-6, 1, -13, 6, 4, 1, Air);
-        tomb.Fill(-6, 0, -13, 6, 0, 1, (x, _, z) => Math.Abs(x) is 3 or 4 && z is > -11 and < -2 ? Lava : (x + z) % 2 == 0 ? Basalt : SunStone);
+        tomb.Fill(
+            -6, 0, -13, 6, 0, 1, (x, _, z) => Math.Abs(x) is 3 or 4 && z is > -11 and < -2 ? Lava : (x + z) % 2 == 0 ? Basalt : SunStone);
         tomb.Box(-1, 1, -9, 1, 1, -4, Blue);
         tomb.Box(0, 2, -8, 0, 2, -5, Gold);
         tomb.Put(0, 2, -9, Diamond);
@@ -135,7 +138,8 @@ public static class DesertTemple
             Cat(side.At(12, 0, -14), Basalt);
             Site obelisk = side.At(19, 0, -6);
             obelisk.Box(-2, 1, -2, 2, 1, 2, Terracotta);
-            obelisk.Fill(-1, 2, -1, 1, 16, 1, (x, y, z) => y > 14 ? x == 0 && z == 0 ? Gold : null : y == 14 ? Gold : y % 4 == 0 ? Blue : SunStone);
+            obelisk.Fill(-1, 2, -1, 1, 16, 1,
+                (x, y, z) => y > 14 ? x == 0 && z == 0 ? Gold : null : y == 14 ? Gold : y % 4 == 0 ? Blue : SunStone);
         }
     }
 

@@ -97,7 +97,8 @@ public static class Maze
     private static void BuildArch(Site site)
     {
         site.Box(-1, 1, 0, 1, 3, 0, Air);
-        site.At(0, 1, 0).Draw([".sgs.", "fffff", "mm.mm", "m...m", "m...m", "m...m"], ('m', Marble), ('f', Frieze), ('g', Glow), ('s', StoneSlab));
+        site.At(0, 1, 0)
+            .Draw([".sgs.", "fffff", "mm.mm", "m...m", "m...m", "m...m"], ('m', Marble), ('f', Frieze), ('g', Glow), ('s', StoneSlab));
     }
 
     private static void BuildPavilion(Site site)

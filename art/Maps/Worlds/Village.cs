@@ -31,7 +31,8 @@ public static class Village
         land.At(38, 0, 8).Field(4, 9, Potatoes);
         land.On(-7, -30).Pumpkin(0, 1, 0, Back);
 
-        land.Scatter(Turf, 3, (x, z) => z < -8 && z > -52 && Math.Abs(x) < 36 ? 0 : Distance(x, z) > 40 ? 0.03f : z > 14 ? 0.02f : 0, Trees.Oak);
+        land.Scatter(
+            Turf, 3, (x, z) => z < -8 && z > -52 && Math.Abs(x) < 36 ? 0 : Distance(x, z) > 40 ? 0.03f : z > 14 ? 0.02f : 0, Trees.Oak);
         land.On(22, -28).Oak();
         land.At(7, 0, -9).Field(2, 5, Carrots);
         land.On(-17, -13).Bush();

@@ -8,7 +8,7 @@ public sealed class EntityList : Component
 {
     private static readonly Dictionary<string, MobTemplate> Mobs = MobTemplates.All.ToDictionary(static mob => mob.Id);
 
-    private static readonly Dictionary<string, Template> AllEntities = new(Mobs.Select(static mob => KeyValuePair.Create(mob.Key, mob.Value.Recipe)))
+    private static readonly Dictionary<string, Template> AllEntities = new(Mobs.Values.ToDictionary(mob => mob.Id, mob => mob.Recipe))
     {
         { DroppableItem.EntityId, Recipe<DroppableItem>(GeneratedModel.Add) },
         { EggEntity.EntityId, Recipe<EggEntity>(GeneratedModel.Add) },

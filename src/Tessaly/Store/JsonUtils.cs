@@ -69,7 +69,8 @@ public static class JsonUtils
         {
             if (additionalParams[i] == '[')
                 open = i;
-            else if (additionalParams[i] == ']' && Cut(additionalParams[(open + 1)..i]) is var (key, value) && !parameters.TryAdd(key, value))
+            else if (additionalParams[i] == ']' && Cut(additionalParams[(open + 1)..i]) is var (key, value)
+                && !parameters.TryAdd(key, value))
                 throw new FormatException($"The parameter {key} is given twice.");
         }
         return parameters;
@@ -81,7 +82,9 @@ public static class JsonUtils
     {
         if (!values.TryGetValue(key, out string? text))
             return fallback;
-        return int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"{key} is no number.");
+        return int.TryParse(text, CultureInfo.InvariantCulture, out int number)
+            ? number
+            : throw new FormatException($"{key} is no number.");
     }
 
     /// <summary>The count under a key; 0 when the key is missing.</summary>

@@ -117,7 +117,9 @@ public sealed class StoreManager
         PurchaseFailed?.Invoke(reason, par);
     }
 
-    /// <summary>Starts a sync of the wallet with the server's copy. It ends with <see cref="MarketUpdated"/>, unless this build is too old.</summary>
+    /// <summary>
+    /// Starts a sync of the wallet with the server's copy. It ends with <see cref="MarketUpdated"/>, unless this build is too old.
+    /// </summary>
     public void RestorePurchaseCoroutine()
     {
         Logger.LogWarning(Logger.LogComponents.Market, "StoreManager RestorePurchaseCoroutine()");

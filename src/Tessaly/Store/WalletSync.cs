@@ -34,7 +34,8 @@ internal sealed class WalletSync
 
     // A connection without a login is somebody else's, and so is that of a room, even while it is being made again.
     private bool MayConnect =>
-        !IsConnected && !Client.IsConnecting && !Globals.IsMultiplayerMode && OptionsStorage.PlayerName.Length > 0 && Time.RealNow >= _nextConnection;
+        !IsConnected && !Client.IsConnecting && !Globals.IsMultiplayerMode
+            && OptionsStorage.PlayerName.Length > 0 && Time.RealNow >= _nextConnection;
 
     public static void Upload(Account account)
     {
@@ -105,7 +106,8 @@ internal sealed class WalletSync
 
     private void CheckVersionFailed(sbyte errorCode, string? message)
     {
-        Logger.LogWarning(Logger.LogComponents.Market, $"StoreManager CheckVersionFailed(sbyte errorCode : {errorCode}, string message : {message})");
+        Logger.LogWarning(
+            Logger.LogComponents.Market, $"StoreManager CheckVersionFailed(sbyte errorCode : {errorCode}, string message : {message})");
         Stop();
         Client.HardDisconnect();
         BuildRefused?.Invoke(errorCode, message);

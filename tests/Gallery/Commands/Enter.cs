@@ -9,7 +9,8 @@ namespace Gallery;
 /// <summary>The game itself, without the way through its menus.</summary>
 public sealed class Enter : Command
 {
-    public override string Description => "FOLDER [lines]: plays the world in that folder, or a new creative one there; with lines, shows what rays hit and the player's box";
+    public override string Description => "FOLDER [lines]: plays the world in that folder, or a new creative one there; "
+        + "with lines, shows what rays hit and the player's box";
 
     public override int Run(StartOptions options)
     {

@@ -17,13 +17,15 @@ public sealed class Farm : Command
     // Places count from the player, who looks along z.
     private static readonly (string Kind, int X, int Z)[] Animals =
     [
-        ("Cow", -2, 8), ("Cow", -5, 10), ("Calf", -1, 6), ("Sheep", 4, 7), ("Sheep", 5, 10), ("Lamb", 1, 6), ("Horse", 1, 9), ("Foal", -1, 9),
+        ("Cow", -2, 8), ("Cow", -5, 10), ("Calf", -1, 6), ("Sheep", 4, 7),
+        ("Sheep", 5, 10), ("Lamb", 1, 6), ("Horse", 1, 9), ("Foal", -1, 9),
         ("Pig", 5, 6), ("Piglet", 3, 4), ("Chicken", 1, 4), ("Chick", 0, 4), ("Turkey", 2, 8), ("Dog", -2, 5), ("Cat", 2, 4),
     ];
 
     private static readonly (string Kind, int X, int Z)[] Monsters =
     [
-        ("Zombie", -1, 6), ("Zombie", 1, 10), ("Zombie", -5, 11), ("PumpkinHead", 2, 4), ("PumpkinHead", -2, 11), ("Spider", 1, 9), ("Wolf", 5, 7),
+        ("Zombie", -1, 6), ("Zombie", 1, 10), ("Zombie", -5, 11), ("PumpkinHead", 2, 4),
+        ("PumpkinHead", -2, 11), ("Spider", 1, 9), ("Wolf", 5, 7),
     ];
 
     public override string Description => "[night] [LUCK]: plays on a farm with its animals, or at night with monsters";
@@ -61,8 +63,11 @@ public sealed class Farm : Command
         Equip(player);
         yield return Wait.Seconds(3);
         foreach ((string kind, int x, int z) in isNight ? Monsters : Animals)
-            MobGenerator.ForceSpawnMob(EntityList.GetMobTemplateById(kind)!, Vector3i.Map2ScenePosition(home + new Vector3i(x, 0, z))).Rotation =
-                new Vector3(0f, Chance.Range(140, 220), 0f);
+        {
+            Vector3 place = Vector3i.Map2ScenePosition(home + new Vector3i(x, 0, z));
+            Mob mob = MobGenerator.ForceSpawnMob(EntityList.GetMobTemplateById(kind)!, place);
+            mob.Rotation = new Vector3(0f, Chance.Range(140, 220), 0f);
+        }
     }
 
     private static void Equip(Player player)

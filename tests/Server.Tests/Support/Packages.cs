@@ -21,7 +21,8 @@ public static class Packages
         return Entry("region/r.0.0.mcr", region);
     }
 
-    public static TarEntry Entry(string name, byte[] content) => new UstarTarEntry(TarEntryType.RegularFile, name) { DataStream = new MemoryStream(content) };
+    public static TarEntry Entry(string name, byte[] content) =>
+        new UstarTarEntry(TarEntryType.RegularFile, name) { DataStream = new MemoryStream(content) };
 
     public static byte[] Pack(params TarEntry[] entries)
     {
@@ -37,7 +38,8 @@ public static class Packages
         const string Boundary = "---------------------------8de1f0c2a7b3d40";
         string start = $"\r\n--{Boundary}\r\nContent-Disposition: form-data; name=\"uploadToken\"\r\n\r\n{token}\r\n--{Boundary}\r\n"
             + "Content-Disposition: form-data; name=\"file\"; filename=\"C:\\Zoë \"Z\"\\..\\Upload\\game.tar.gz\"\r\nContent-Type: gzip\r\n\r\n";
-        using var form = new ByteArrayContent([.. Encoding.UTF8.GetBytes(start), .. package, .. Encoding.ASCII.GetBytes($"\r\n--{Boundary}--\r\n")]);
+        using var form = new ByteArrayContent(
+            [.. Encoding.UTF8.GetBytes(start), .. package, .. Encoding.ASCII.GetBytes($"\r\n--{Boundary}--\r\n")]);
         form.Headers.TryAddWithoutValidation("Content-Type", $"multipart/form-data; boundary={Boundary}");
         using HttpResponseMessage answer = await Web.PostAsync($"http://127.0.0.1:{webPort}/tessaly-web/upload", form);
         return await answer.Content.ReadAsStringAsync();

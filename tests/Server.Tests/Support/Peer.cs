@@ -10,7 +10,8 @@ public sealed class Peer : IDisposable
 {
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
-    private readonly Socket _socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, LingerState = new(true, 0) };
+    private readonly Socket _socket =
+        new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, LingerState = new(true, 0) };
     private readonly FrameBuffer _frames = new();
     private readonly byte[] _received = new byte[4096];
 
@@ -91,7 +92,8 @@ public sealed class Peer : IDisposable
     public Task<CreateRoomResponseEvent> Create(string room, string password = "", bool isReadOnly = false) =>
         Ask<CreateRoomResponseEvent>(EventFactory.CreateRoom(Id, room, password, isReadOnly));
 
-    public Task<JoinRoomResponseEvent> Join(string room, string password = "") => Ask<JoinRoomResponseEvent>(EventFactory.JoinRoom(Id, room, password));
+    public Task<JoinRoomResponseEvent> Join(string room, string password = "") =>
+        Ask<JoinRoomResponseEvent>(EventFactory.JoinRoom(Id, room, password));
 
     /// <summary>Says that the game is ready, and returns what the room tells a newcomer.</summary>
     public Task<List<ClientGameEvent>> Arrive()

@@ -30,7 +30,8 @@ public sealed class ServerProcess : IDisposable
         var server = new ServerProcess("--data", folder, "--port", $"{port}", "--web-port", $"{webPort}");
         try
         {
-            string line = await server.Process.StandardOutput.ReadLineAsync().WaitAsync(Peer.Patience) ?? throw new IOException(await server.Log);
+            string line = await server.Process.StandardOutput.ReadLineAsync().WaitAsync(Peer.Patience)
+                ?? throw new IOException(await server.Log);
             Match ports = Regex.Match(line, @"port (\d+), web port (\d+)");
             (server.Port, server.WebPort) = (int.Parse(ports.Groups[1].Value), int.Parse(ports.Groups[2].Value));
             return server;

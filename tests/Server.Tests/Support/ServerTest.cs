@@ -21,7 +21,8 @@ public abstract class ServerTest : IAsyncLifetime
     protected string Log => string.Join('\n', _log.Lines);
 
     public async Task InitializeAsync() =>
-        _server = await GameServer.StartAsync(new ServerOptions { DataFolder = Folder, Port = 0, WebPort = 0, Logging = to => to.AddProvider(_log) });
+        _server = await GameServer.StartAsync(
+            new ServerOptions { DataFolder = Folder, Port = 0, WebPort = 0, Logging = to => to.AddProvider(_log) });
 
     public async Task DisposeAsync()
     {
@@ -89,7 +90,8 @@ public abstract class ServerTest : IAsyncLifetime
 
         public bool IsEnabled(LogLevel logLevel) => true;
 
-        public void Log<TState>(LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter) =>
+        public void Log<TState>(
+            LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter) =>
             Lines.Enqueue($"{logLevel}: {formatter(state, exception)} {exception}");
 
         public void Dispose()

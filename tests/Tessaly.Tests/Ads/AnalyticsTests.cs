@@ -25,7 +25,8 @@ public sealed class AnalyticsTests : IDisposable
     {
         _ads.Start(remote: file);
         Assert.Equal((true, 60, 10, false, true, 120, true, 60),
-            (Use_AppOpen_Ad, Rate_us_popup, adDelayTime_sdk, use_admob_appOpen, use_admob_banner, Inter_timer_ad, ApOpn_first_time, timer_Ad));
+            (Use_AppOpen_Ad, Rate_us_popup, adDelayTime_sdk, use_admob_appOpen,
+                use_admob_banner, Inter_timer_ad, ApOpn_first_time, timer_Ad));
         Assert.Equal(complaints, _ads.Complaints.Length);
     }
 
@@ -45,7 +46,8 @@ public sealed class AnalyticsTests : IDisposable
     [Fact]
     public void A_listed_device_prints_the_whole_log_and_no_key_or_id_is_written_down()
     {
-        _ads.StartLoaded(TestAds.Units + "\nAttributionKey = secret-key\nSecondNetworkBannerId = secret-a\nSecondNetworkAppOpenId = secret-b",
+        _ads.StartLoaded(
+            TestAds.Units + "\nAttributionKey = secret-key\nSecondNetworkBannerId = secret-a\nSecondNetworkAppOpenId = secret-b",
             $$"""{ "deviceIds": ["other", "{{Device.Id}}"], "use_admob_appOpen": true }""");
         Assert.True(EngineLog.PrintsInformation);
         _ads.Sdk[AdFormat.Interstitial].OnRevenuePaid(new AdInfo(0.25, "Net", AdsIds.InterstitialAdUnitId, "INTER"));
@@ -162,7 +164,8 @@ public sealed class AnalyticsTests : IDisposable
     {
         public int Sends { get; private set; }
 
-        public void LogEvent(string name, params IReadOnlyList<EventParameter> parameters) => throw new IOException($"Send {++Sends} failed.");
+        public void LogEvent(string name, params IReadOnlyList<EventParameter> parameters) =>
+            throw new IOException($"Send {++Sends} failed.");
         public void LogEngineEvent(string name, EventParameter entry) => LogEvent(name);
         public void CheckDependencies(Action<bool> answer) => answer(isAvailable);
         public void GrantConsent(IReadOnlyList<ConsentType> types) { }

@@ -145,7 +145,8 @@ public sealed class LiveAdsTests : IDisposable
     [InlineData(false, false, false, null)]
     [InlineData(true, true, true, "AppOpenSecondTimeonward")]
     [InlineData(true, false, true, "AppOpenSecondTimeonward")]
-    public void An_app_open_ad_for_the_splash_loads_first_and_shows_once(bool wasStarted, bool onFirstLaunch, bool loadsFirst, string? placement)
+    public void An_app_open_ad_for_the_splash_loads_first_and_shows_once(
+        bool wasStarted, bool onFirstLaunch, bool loadsFirst, string? placement)
     {
         if (wasStarted)
         {

@@ -46,7 +46,8 @@ public sealed class OlderMediationTests : IDisposable
     [InlineData(151, AdProvider.Microsoftadvertising)]
     public void A_network_is_drawn_by_its_weight(int drawn, AdProvider? expected)
     {
-        AdsManager.ParseAdsConfiguration($"<ads>{Service("fullscreen", First, 100, "key")}{Service("Fullscreen", Second, 50, "unit_app")}</ads>");
+        AdsManager.ParseAdsConfiguration(
+            $"<ads>{Service("fullscreen", First, 100, "key")}{Service("Fullscreen", Second, 50, "unit_app")}</ads>");
         Assert.Equal(152, AdsManager.AdTotalWeights[AdsType.Fullscreen]);
         Chance.Source = new FixedDice(drawn);
         Assert.Equal(expected, AdsManager.GetActiveNetwork(AdsType.Fullscreen));

@@ -176,7 +176,8 @@ public sealed class ModelTests : IDisposable
     {
         var eating = new EatAnimation();
         IEnumerable<string> seen = Enumerable.Range(0, 500).Select(_ => string.Join(' ', eating.GetAnimation())).Distinct();
-        Assert.Equal(Enumerable.Range(1, 5).Select(bites => $"EatBegin {string.Concat(Enumerable.Repeat("EatDo ", bites))}EatEnd"), seen.OrderBy(text => text.Length));
+        Assert.Equal(Enumerable.Range(1, 5).Select(bites => $"EatBegin {string.Concat(Enumerable.Repeat("EatDo ", bites))}EatEnd"),
+            seen.OrderBy(text => text.Length));
     }
 
     /// <summary>A model that moves although no camera looks at it.</summary>

@@ -19,7 +19,8 @@ public sealed class BoxModelTests
     {
         BoxModel bird = Read(Bird);
 
-        Assert.Equal([new("Body", -1, new(0, 4, 0)), new("LegRight", 0, new(1, 4, 0)), new Joint("LegLeft", 0, new(-1, 4, 0))], bird.Joints);
+        Assert.Equal(
+            [new("Body", -1, new(0, 4, 0)), new("LegRight", 0, new(1, 4, 0)), new Joint("LegLeft", 0, new(-1, 4, 0))], bird.Joints);
         Dictionary<string, ClipKey[]> keys = bird.Clips[0].Clip.Tracks.ToDictionary(track => track.Path, track => track.Keys);
         Assert.Equal(40f, keys["LegRight"].Max(key => key.Degrees.Z), 3);
         Assert.Equal(-40f, keys["LegLeft"].Min(key => key.Degrees.Z), 3);

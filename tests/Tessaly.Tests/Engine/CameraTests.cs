@@ -10,7 +10,11 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void A_ray_through_the_screen_point_of_a_place_hits_that_place()
     {
-        Camera camera = new SceneObject("Camera") { LocalPosition = new Vector3(30f, 60f, -20f), LocalEulerAngles = new Vector3(20f, 70f, 0f) }.Add<Camera>();
+        Camera camera = new SceneObject("Camera")
+        {
+            LocalPosition = new Vector3(30f, 60f, -20f),
+            LocalEulerAngles = new Vector3(20f, 70f, 0f),
+        }.Add<Camera>();
         Vector3 place = camera.SceneObject.ToWorld(new Vector3(2f, -1f, 9f));
         Vector3 point = camera.WorldToScreen(place);
         Assert.True(point.X > Screen.Width / 2f && point.Y < Screen.Height / 2f, "+x is at the right, -y below");

@@ -39,7 +39,8 @@ public sealed class PictureTests
         Assert.Equal([8 * 4, 4 * 2, 2 * 1], copies.Select(static copy => copy.Length));
         Assert.Equal(4, copies[0].Where(static (_, place) => place % 8 < 4).Count(static pixel => pixel.A >= 128));
         Assert.Equal(1, copies[1].Where(static (_, place) => place % 4 < 2).Count(static pixel => pixel.A >= 128));
-        Assert.All(copies, static copy => Assert.All(copy, static pixel => Assert.Equal((pixel.R == 0 ? 0 : 255, pixel.R == 0 ? 200 : 0), (pixel.R, pixel.G))));
+        Assert.All(copies, static copy => Assert.All(
+            copy, static pixel => Assert.Equal((pixel.R == 0 ? 0 : 255, pixel.R == 0 ? 200 : 0), (pixel.R, pixel.G))));
     }
 
     private static string Describe(Texture picture)

@@ -83,7 +83,8 @@ public sealed class WindowTests : IDisposable
         for (int i = 0; i < quads; i++)
         {
             float z = i == quads - 1 ? 4f : -4f;
-            new[] { new Vector3(-1f, -1f, z), new Vector3(-1f, 1f, z), new Vector3(1f, 1f, z), new Vector3(1f, -1f, z) }.CopyTo(vertices, i * 4);
+            new[] { new Vector3(-1f, -1f, z), new Vector3(-1f, 1f, z), new Vector3(1f, 1f, z), new Vector3(1f, -1f, z) }
+                .CopyTo(vertices, i * 4);
             new[] { 0, 1, 2, 0, 2, 3 }.Select(corner => i * 4 + corner).ToArray().CopyTo(indices, i * 6);
         }
         var mesh = new Mesh();

@@ -41,7 +41,8 @@ public sealed class ClockValueTests
     public void Absolute_periods_do_not_run_backwards()
     {
         Assert.Throws<ArgumentException>(() => new TimeDatePeriod(new TimeDate(100), new TimeDate(50), ignoreDate: false));
-        TimeDatePeriod sum = new TimeDatePeriod(new TimeDate(22500), new TimeDate(0)) + new TimeDatePeriod(new TimeDate(0), new TimeDate(12000));
+        TimeDatePeriod sum = new TimeDatePeriod(new TimeDate(22500), new TimeDate(0))
+            + new TimeDatePeriod(new TimeDate(0), new TimeDate(12000));
         Assert.Equal((0u, 12000u), (sum.Start.Ticks, sum.Stop.Ticks));
     }
 }

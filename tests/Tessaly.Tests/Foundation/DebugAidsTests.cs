@@ -43,7 +43,8 @@ public sealed class DebugAidsTests : IDisposable
         var manager = new UnitTestManager([typeof(string), typeof(Fixture)]);
         manager.RunTests();
         Assert.Equal(["set up", "first", "second", "tear down"], Calls);
-        Assert.Equal([("Fixture::First", true), ("Fixture::Second", false)], manager.TestItems.Select(static item => (item.Name, item.Success == true)));
+        Assert.Equal([("Fixture::First", true), ("Fixture::Second", false)],
+            manager.TestItems.Select(static item => (item.Name, item.Success == true)));
         Assert.Contains("ArgumentNullException", manager.TestItems[1].Message);
         Assert.Null(Scenes.FindObject("MessageWnd (Test)"));
     }

@@ -65,7 +65,8 @@ public sealed class UtilityTests
         string loose = Make("Loose");
         string photos = Make("Photos", withLevel: false);
 
-        foreach (string refused in new[] { data, $"{data}/Saved", $"{data}/Saved/Creative/.", $"{data}/Saved/Creative/..", $"{data}/..", photos })
+        foreach (string refused in new[] { data, $"{data}/Saved",
+            $"{data}/Saved/Creative/.", $"{data}/Saved/Creative/..", $"{data}/..", photos })
             Assert.Throws<UnauthorizedAccessException>(() => WorldFolders.Delete(refused));
         WorldFolders.Delete(world);
         WorldFolders.Delete(loose);
@@ -89,9 +90,11 @@ public sealed class UtilityTests
         Assert.Equal("", CryptoUtils.DecryptString(cipher));
         Assert.NotEqual(CryptoUtils.EncryptString("Grüße"), CryptoUtils.EncryptString("Grüße"));
         Assert.Equal("Grüße", CryptoUtils.DecryptString(CryptoUtils.EncryptString("Grüße")));
-        Assert.Equal("Input is not a valid Base64 string.", Assert.Throws<ArgumentException>(() => CryptoUtils.DecryptString("abc")).Message);
+        Assert.Equal(
+            "Input is not a valid Base64 string.", Assert.Throws<ArgumentException>(() => CryptoUtils.DecryptString("abc")).Message);
         string tooShort = Convert.ToBase64String(new byte[31]);
-        Assert.Equal("Encrypted text is too short or corrupted.", Assert.Throws<ArgumentException>(() => CryptoUtils.DecryptString(tooShort)).Message);
+        Assert.Equal("Encrypted text is too short or corrupted.",
+            Assert.Throws<ArgumentException>(() => CryptoUtils.DecryptString(tooShort)).Message);
     }
 
     [Fact]

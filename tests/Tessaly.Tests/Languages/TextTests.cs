@@ -47,11 +47,13 @@ public sealed class TextTests
         foreach (TextSheet sheet in Language.Names.Select(Language.Load))
         {
             Assert.Equal(ListPlaces(english), ListPlaces(sheet));
-            Assert.DoesNotContain(sheet.Keys.SelectMany(sheet.Get).Distinct(), static letter => letter != '\n' && !Font.Default.Has(letter));
+            Assert.DoesNotContain(
+                sheet.Keys.SelectMany(sheet.Get).Distinct(), static letter => letter != '\n' && !Font.Default.Has(letter));
         }
 
         static IEnumerable<string> ListPlaces(TextSheet sheet) => sheet.Keys.Order().Select(key =>
-            key + string.Concat(Regex.Matches(sheet.Get(key), @"\{\d+[^}]*\}|\[\w+\]").Select(static place => place.Value).Distinct().Order()));
+            key + string.Concat(
+                Regex.Matches(sheet.Get(key), @"\{\d+[^}]*\}|\[\w+\]").Select(static place => place.Value).Distinct().Order()));
     }
 
     [Theory]

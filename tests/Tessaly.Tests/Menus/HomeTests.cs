@@ -79,7 +79,8 @@ public sealed class HomeTests(ITestOutputHelper output) : TestMenu(output)
     [Fact]
     public void Links_that_are_not_set_have_no_button()
     {
-        Assert.False(Shows(Language.Get("MainMenu_MORE")) || Shows(Language.Get("Front_PRIVACY")) || Scenes.Find<CrossAdContainer>() != null);
+        Assert.False(
+            Shows(Language.Get("MainMenu_MORE")) || Shows(Language.Get("Front_PRIVACY")) || Scenes.Find<CrossAdContainer>() != null);
         var opened = new List<string>();
         Application.AddressOpener = opened.Add;
         WriteSettings("MoreGamesLink = https://games.example/\nDataProtectionHost = privacy.example");

@@ -28,7 +28,8 @@ internal sealed class MailServer : IDisposable
         Certificate = MakeCertificate(certifiedName ?? "localhost");
         ISmtpServerOptions options = new SmtpServerOptionsBuilder().ServerName("localhost").Endpoint(endpoint =>
         {
-            endpoint.Endpoint(new IPEndPoint(IPAddress.Loopback, _port)).AuthenticationRequired().AllowUnsecureAuthentication(certifiedName == null);
+            endpoint.Endpoint(new IPEndPoint(IPAddress.Loopback, _port))
+                .AuthenticationRequired().AllowUnsecureAuthentication(certifiedName == null);
             if (certifiedName != null)
                 endpoint.Certificate(Certificate);
         }).Build();

@@ -16,7 +16,8 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     [Fact]
     public void The_game_gets_what_was_chosen()
     {
-        Click("MainMenu_NEWGAME", "Front_SURVIVAL", "NewGameWnd_NORMAL", "NewGameWnd_PEACEFUL", "NewGameWnd_RANDOM_MAP", "NewGameWnd_FLATMAP");
+        Click("MainMenu_NEWGAME", "Front_SURVIVAL", "NewGameWnd_NORMAL",
+            "NewGameWnd_PEACEFUL", "NewGameWnd_RANDOM_MAP", "NewGameWnd_FLATMAP");
         Assert.True(Shows(Language.Get("Front_FLAT_SURVIVAL")));
         Press(Key.Tab);
         Answer(" Home ");
@@ -47,7 +48,11 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     [InlineData("Upload", "Front_NAME_RESERVED")]
     public void A_name_that_is_no_name_is_refused_on_both_roads(string name, string message)
     {
-        foreach (string[] road in new string[][] { ["MainMenu_NEWGAME", "Front_CREATIVE"], ["SinglePlayerWnd_TITLE", "SinglePlayerWnd_CREATE"] })
+        foreach (string[] road in new string[][]
+        {
+            ["MainMenu_NEWGAME", "Front_CREATIVE"],
+            ["SinglePlayerWnd_TITLE", "SinglePlayerWnd_CREATE"],
+        })
         {
             ShowMenu();
             Click(road);
@@ -57,7 +62,8 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
             Game.Step(60);
             Assert.True(TestGame.IsInMenu && Field != null);
         }
-        Assert.DoesNotContain(Directory.GetDirectories(Game.Folder, "*", SearchOption.AllDirectories), static path => path.EndsWith("region"));
+        Assert.DoesNotContain(
+            Directory.GetDirectories(Game.Folder, "*", SearchOption.AllDirectories), static path => path.EndsWith("region"));
     }
 
     [Theory]
@@ -88,7 +94,8 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     [Fact]
     public void A_choice_that_the_window_does_not_show_keeps_its_value()
     {
-        Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_CREATE", "NewGameWnd_CREATIVE", "NewGameWnd_RANDOM_MAP", "NewGameWnd_FLATMAP", "Common_CANCEL");
+        Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_CREATE", "NewGameWnd_CREATIVE",
+            "NewGameWnd_RANDOM_MAP", "NewGameWnd_FLATMAP", "Common_CANCEL");
         Assert.Equal((GameType.Creative, MapType.Flat, MobType.Peaceful), (NewGame.GameType, NewGame.Map, NewGame.Mob));
         Click("SinglePlayerWnd_CREATE", "NewGameWnd_SURVIVAL");
         Assert.True(Shows(Language.Get("Front_FLAT_SURVIVAL")));

@@ -12,7 +12,8 @@ namespace Tessaly.Tests.Menus;
 
 public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
 {
-    private static List<SavedGameListItem> Rows => [.. Scenes.FindAll<SavedGameListItem>().OrderByDescending(static row => row.SceneObject.Position.Y)];
+    private static List<SavedGameListItem> Rows =>
+        [.. Scenes.FindAll<SavedGameListItem>().OrderByDescending(static row => row.SceneObject.Position.Y)];
 
     [Fact]
     public void Every_world_is_listed_newest_first_with_its_true_mode()

@@ -63,7 +63,8 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         MakeWorld("Saved/Creative/Private", GameType.Creative);
         OpenLists();
         Click("MultiPlayerWnd_UPLOAD");
-        Receive(Frame(S_CREATE_ROOM_RESP, static body => body.Write("token"u8.ToArray())), Joined(isReadOnly: false), Server.Answers[C_LOGIN_REQ]);
+        Receive(Frame(S_CREATE_ROOM_RESP, static body => body.Write("token"u8.ToArray())),
+            Joined(isReadOnly: false), Server.Answers[C_LOGIN_REQ]);
         Game.Step(5);
         Assert.IsType<CreateRoomWnd>(WindowStack.Top);
         Assert.False(Menu.ProgressBar.Enabled || Directory.Exists(Path.Combine(Game.Folder, "Upload")));
@@ -72,9 +73,11 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
     [Fact]
     public void Endless_lists_and_texts_leave_a_page_that_works()
     {
-        Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1, Enumerable.Range(0, 20_000).Select(static id => new RoomPack { Id = id, Name = $"r{id:00000}" }));
+        Server.Answers[C_ROOM_LIST_REQ] = Rooms(
+            RoomType.RoomsByRating, 1, Enumerable.Range(0, 20_000).Select(static id => new RoomPack { Id = id, Name = $"r{id:00000}" }));
         Server.Answers[C_JOIN_ROOM_REQ] = Frame(
-            S_JOIN_ROOM_RESP, static body => body.Write([.. Enumerable.Repeat("WW\n"u8.ToArray(), 100_000).SelectMany(static line => line)]), ERROR_JOIN_ROOM_FAILED);
+            S_JOIN_ROOM_RESP, static body =>
+                body.Write([.. Enumerable.Repeat("WW\n"u8.ToArray(), 100_000).SelectMany(static line => line)]), ERROR_JOIN_ROOM_FAILED);
         Menu.PlayTogether();
         WaitFor("the lists", static () => MultiPlayerWnd.IsShoving && Lists.RatingList.Count > 0);
         Assert.InRange(Lists.RatingList.Count, 50, 500);
@@ -105,7 +108,8 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
     public void A_search_goes_on_after_a_full_page_and_says_when_it_finds_nothing()
     {
         OpenLists();
-        Server.Answers[C_ROOM_SEARCH_REQ] = Rooms(RoomType.RoomsSearch, 1, Enumerable.Range(0, 50).Select(static id => new RoomPack { Id = id, Name = $"a{id}" }));
+        Server.Answers[C_ROOM_SEARCH_REQ] = Rooms(
+            RoomType.RoomsSearch, 1, Enumerable.Range(0, 50).Select(static id => new RoomPack { Id = id, Name = $"a{id}" }));
         Click("MultiPlayerWnd_SEARCH");
         Answer("a");
         SearchWnd search = Menu.Together.Lobby.SearchWnd;
@@ -167,7 +171,8 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal(["Keep", "Join"], order);
         Assert.Equal(fault == "missing" ? 0 : 30, percent);
         if (fault != "no world")
-            Assert.DoesNotContain(Directory.GetFiles(Game.Folder, "*", SearchOption.AllDirectories), static file => Path.GetExtension(file) is ".dat" or ".mcr" or ".gz");
+            Assert.DoesNotContain(Directory.GetFiles(Game.Folder, "*", SearchOption.AllDirectories),
+                static file => Path.GetExtension(file) is ".dat" or ".mcr" or ".gz");
 
         Press(Key.Escape);
         WaitFor("the lists anew", static () => MultiPlayerWnd.IsShoving && Lists.RatingList.Count == 1);
@@ -199,7 +204,8 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Game.Step(5);
         Click("Game_LIKE", "Common_YES");
         WaitFor("the menu", static () => TestGame.IsInMenu);
-        Assert.Equal(["Castle", "Home"], FileHelper.Instance!.GetSavedGames(onlyCreative: true).Select(static world => world.GameName).Order());
+        Assert.Equal(
+            ["Castle", "Home"], FileHelper.Instance!.GetSavedGames(onlyCreative: true).Select(static world => world.GameName).Order());
         Assert.Equal(region, File.ReadAllBytes(Path.Combine(Game.Folder, "Home", WorldArchive.Region)));
 
         void Share()
@@ -211,7 +217,8 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
 
     [Fact]
     public void The_upload_moves_the_panel_from_15_to_20_by_its_blocks() =>
-        Assert.Equal([15, 17, 18, 20], new long[] { 0, 4096, 8192, 10_000 }.Select(static sent => FileHelper.GetUploadProgress(sent, 10_000)));
+        Assert.Equal(
+            [15, 17, 18, 20], new long[] { 0, 4096, 8192, 10_000 }.Select(static sent => FileHelper.GetUploadProgress(sent, 10_000)));
 
     private static ServerProcess StartRealServer(string folder) => Task.Run(() => ServerProcess.Start(folder)).Result;
 

@@ -22,7 +22,8 @@ namespace Tessaly.Tests.Online;
 /// <summary>The game scene in a room of the scripted server.</summary>
 public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
 {
-    private static bool IsLossTold => WindowStack.Top is InputWnd window && window.Message!.Text.StartsWith(LangResources.Errors.ErrorConnectionLost);
+    private static bool IsLossTold =>
+        WindowStack.Top is InputWnd window && window.Message!.Text.StartsWith(LangResources.Errors.ErrorConnectionLost);
 
     private static HUD Hud => HUD.Instance!;
 
@@ -144,9 +145,11 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Receive(
             Edit(near with { Y = 200 }, BlockSet.STONE_ID), Edit(near with { Y = -1 }, BlockSet.STONE_ID), Edit(near with { Y = 0 }, 0),
             Edit(near with { X = -40 }, BlockSet.STONE_ID), Edit(near, 255), Edit(near, unknown),
-            Arrival(1, "[000000]Ghost", new Vector3(float.NaN), skin: -1), Arrival(2, new string('W', 3000), new Vector3(1e38f), skin: 0x7FFF),
+            Arrival(1, "[000000]Ghost", new Vector3(float.NaN), skin: -1),
+            Arrival(2, new string('W', 3000), new Vector3(1e38f), skin: 0x7FFF),
             Frame(S_PLAYER_MOVE, static body => ObjectCodec.Encode(body, new MultiplayerCamera(1, Vector3.One, new Vector3(float.NaN)))),
-            Frame(S_PLAYER_MOVE, static body => ObjectCodec.Encode(body, new MultiplayerCamera(1, new Vector3(float.PositiveInfinity), default))),
+            Frame(S_PLAYER_MOVE,
+                static body => ObjectCodec.Encode(body, new MultiplayerCamera(1, new Vector3(float.PositiveInfinity), default))),
             Chat("[000000]Ghost> [FF0000]boo"));
         Game.Step(5);
         Assert.Equal((height, true), (LightComputer.GetHeightFromHeightMap(near), Game.Map.GetBlockData(near).IsAir));
@@ -167,7 +170,8 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     public async Task A_flood_of_players_and_lines_is_taken_in_portions_and_can_be_left()
     {
         EnterRoom();
-        byte[][] flood = [.. Enumerable.Range(100, 10_000).SelectMany(static id => (byte[][])[Arrival(id, $"p{id}"), Chat($"p{id}> hi")]), Chat("end> ")];
+        byte[][] flood = [.. Enumerable.Range(100, 10_000).SelectMany(static id => (byte[][])[Arrival(id, $"p{id}"), Chat($"p{id}> hi")]),
+            Chat("end> ")];
         Task sending = Task.Run(() => Server.Send(flood));
         int mostWaiting = 0;
         WaitFor("the flood's end", () =>
@@ -209,7 +213,9 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             .. from i in Enumerable.Range(0, 24 * 24 * 5)
                let position = corner + new Vector3i(i % 24 - 2, i / (24 * 24), i / 24 % 24 - 2)
                let cell = Game.Map.GetBlockData(position)
-               select cell.IsTransparent ? (cell.Id, LightComputer.IsSunLight(position) ? 15 : cell.SkyLight, Math.Max(1, cell.BlockLight)) : (cell.Id, 0, 0),
+               select cell.IsTransparent
+                   ? (cell.Id, LightComputer.IsSunLight(position) ? 15 : cell.SkyLight, Math.Max(1, cell.BlockLight))
+                   : (cell.Id, 0, 0),
         ];
     }
 

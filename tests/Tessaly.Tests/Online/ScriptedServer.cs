@@ -54,7 +54,13 @@ internal sealed class ScriptedServer : IDisposable
         S_ROOM_LIST_RESP, body => ObjectCodec.Encode(body, new RoomsPacket { SortType = type, PacketCount = pages, Rooms = [.. rooms] }));
 
     public static byte[] Arrival(int id, string name, Vector3 at = default, int skin = 0) => Frame(SB_PLAYER_JOINED_ROOM, body =>
-        ObjectCodec.Encode(body, new PlayerInfo { Id = id, Name = name, SkinId = skin, Camera = new MultiplayerCamera(id, at, Vector3.UnitZ) }));
+        ObjectCodec.Encode(body, new PlayerInfo
+        {
+            Id = id,
+            Name = name,
+            SkinId = skin,
+            Camera = new MultiplayerCamera(id, at, Vector3.UnitZ),
+        }));
 
     public static byte[] Chat(string line) => Frame(SB_CHAT_MSG, body =>
     {

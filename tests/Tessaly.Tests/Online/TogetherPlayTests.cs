@@ -133,5 +133,6 @@ public sealed class TogetherPlayTests : PlayedTest
         return $"{hash}";
     }
 
-    private void StartServer(int port, int webPort) => _server = Task.Run(() => ServerProcess.Start(Path.Combine(Folder, "server"), port, webPort)).Result;
+    private void StartServer(int port, int webPort) =>
+        _server = Task.Run(() => ServerProcess.Start(Path.Combine(Folder, "server"), port, webPort)).Result;
 }

@@ -37,7 +37,8 @@ public sealed class CreatureGameTests : PlayedTest
 
         // Others may have appeared, but not so near.
         static (string, int)[] Family() =>
-            [.. Pasture.All<Cow>().Where(static cow => cow.GetDistanceSqrToEntity(Player) < 8f * 8f).Select(static cow => (cow.Id, cow.MetaData)).Order()];
+            [.. Pasture.All<Cow>().Where(static cow => cow.GetDistanceSqrToEntity(Player) < 8f * 8f)
+                .Select(static cow => (cow.Id, cow.MetaData)).Order()];
     }
 
     [ScreenFact(Xdotool.Path)]
@@ -67,5 +68,6 @@ public sealed class CreatureGameTests : PlayedTest
         Pasture.All<Mob>().ForEach(static mob => mob.Dispose());
     }
 
-    private static Mob Put(MobTemplate kind, float x, float z) => MobGenerator.ForceSpawnMob(kind, Player.Position + new Vector3(x, 0.1f, z));
+    private static Mob Put(MobTemplate kind, float x, float z) =>
+        MobGenerator.ForceSpawnMob(kind, Player.Position + new Vector3(x, 0.1f, z));
 }

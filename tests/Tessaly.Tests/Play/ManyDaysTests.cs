@@ -7,7 +7,9 @@ using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Play;
 
-/// <summary>The player roams in circles, so that the same land is left and loaded again and again. TESSALY_DAYS says for how long.</summary>
+/// <summary>
+/// The player roams in circles, so that the same land is left and loaded again and again. TESSALY_DAYS says for how long.
+/// </summary>
 [Collection(ApplicationCollection.Name)]
 public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
 {
@@ -52,7 +54,8 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
             if ((tick + 1) % TimeDate.TicksPerDay != 0)
                 continue;
             long bytes = memory[tick / TimeDate.TicksPerDay] = GC.GetTotalMemory(forceFullCollection: true);
-            output.WriteLine($"day {tick / TimeDate.TicksPerDay + 1}: {_spawned} spawned, {_killed} died, {Pasture.All<Mob>().Count} loaded, {bytes / 1e6:0.0} MB");
+            output.WriteLine($"day {tick / TimeDate.TicksPerDay + 1}: {_spawned} spawned, {_killed} died, "
+                + $"{Pasture.All<Mob>().Count} loaded, {bytes / 1e6:0.0} MB");
         }
         TimeController.PauseTime();
         _game.SaveAndLeave();
@@ -98,7 +101,8 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
             Step(0d);
         }
         Mob[] all = [.. Existing];
-        foreach (Mob mob in all.Where(static mob => !mob.IsDead && (mob.Chunk is not { IsDisposed: false } home || !home.Entities.Contains(mob))))
+        foreach (Mob mob in all.Where(
+            static mob => !mob.IsDead && (mob.Chunk is not { IsDisposed: false } home || !home.Entities.Contains(mob))))
             _faults.Add($"a {mob.Id} belongs to no chunk at {mob.NextPosition}");
         foreach (CreatureType type in Types)
             Assert.Equal(all.Count(mob => mob.CreatureType == type), MobGenerator.GetMobCountOnMap(type));

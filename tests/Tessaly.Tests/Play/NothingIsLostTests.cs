@@ -79,9 +79,11 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         Scenes.Load(MenuScene.Name);
         _game.Enter("Home");
         Assert.Equal(3, FurnaceAt(cell).Result!.StackSize);
-        Assert.Equal(64, _game.Map.OfType<Chunk>().SelectMany(chunk => chunk.Entities).OfType<DroppableItem>().Sum(drop => drop.ItemStack.StackSize));
+        Assert.Equal(64,
+            _game.Map.OfType<Chunk>().SelectMany(chunk => chunk.Entities).OfType<DroppableItem>().Sum(drop => drop.ItemStack.StackSize));
 
-        FurnaceTileEntity FurnaceAt(Vector3i at) => _game.Map.GetChunk(Chunk.ToChunkPosition(at)).GetChunkBlockTileEntity<FurnaceTileEntity>(at)!;
+        FurnaceTileEntity FurnaceAt(Vector3i at) =>
+            _game.Map.GetChunk(Chunk.ToChunkPosition(at)).GetChunkBlockTileEntity<FurnaceTileEntity>(at)!;
     }
 
     [Fact]
@@ -99,7 +101,8 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
 
         Scenes.Load(MenuScene.Name);
         _game.Enter("Home");
-        Assert.Single(_game.Map.OfType<Chunk>().SelectMany(chunk => chunk.Entities).OfType<AgeableEntity>(), static animal => animal.GrowingAge > mark / 2);
+        Assert.Single(_game.Map.OfType<Chunk>().SelectMany(chunk => chunk.Entities).OfType<AgeableEntity>(),
+            static animal => animal.GrowingAge > mark / 2);
     }
 
     [Theory]
@@ -117,7 +120,8 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         if (damage == "no list")
             File.Delete(list);
         else if (damage == "list of another shape")
-            new NbtFileProcessor().SaveCompressedFile(list, new NbtFile([new NbtCompound("Data") { new NbtList("Coords", new NbtInt("", 1)) }]));
+            new NbtFileProcessor()
+                .SaveCompressedFile(list, new NbtFile([new NbtCompound("Data") { new NbtList("Coords", new NbtInt("", 1)) }]));
         else
             ChangeLevel(damage);
 
@@ -151,7 +155,8 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
                 if (!TileEntityRecord.IsUsable(stack))
                     continue;
                 if (gameType == GameType.Survival)
-                    _game.Map.SurvivalController.AddDroppableItem(stack.Copy(), _game.Player.Position + new Vector3(40f, 0f, 0f), isDrop: false).Dispose();
+                    _game.Map.SurvivalController.AddDroppableItem(
+                        stack.Copy(), _game.Player.Position + new Vector3(40f, 0f, 0f), isDrop: false).Dispose();
                 _game.Player.Inventory.MainInventory[0] = _game.Player.Inventory.HotBar[0] = stack;
                 _game.Player.SetCurrentItem(stack);
                 _game.Game.Hud.Toolbox.SyncWithInventory();
@@ -251,11 +256,17 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         string path = Path.Combine(Home, "level.dat");
         NbtFile level = files.LoadCompressedFile(path);
         NbtCompound data = level.Query<NbtCompound>("//Data");
-        (double x, double y) = damage switch { "position far" => (1e30, 70d), "position deep" => (60d, -1e9), _ => (double.NaN, double.PositiveInfinity) };
+        (double x, double y) = damage switch
+        {
+            "position far" => (1e30, 70d),
+            "position deep" => (60d, -1e9),
+            _ => (double.NaN, double.PositiveInfinity),
+        };
         if (damage == "map type")
             data.Set(new NbtInt("MapType", 7));
         else
-            level.Query<NbtCompound>("//Data/Player").Set(new NbtList("Pos", new NbtDouble("", x), new NbtDouble("", y), new NbtDouble("", 60d)));
+            level.Query<NbtCompound>("//Data/Player")
+                .Set(new NbtList("Pos", new NbtDouble("", x), new NbtDouble("", y), new NbtDouble("", 60d)));
         if (damage == "spawn and position")
             data.Set(new NbtInt("SpawnY", int.MinValue));
         files.SaveCompressedFile(path, level);
@@ -285,5 +296,6 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         _game.WaitFor("the end of the save", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
     }
 
-    private ChestTileEntity? ChestAt(Vector3i cell) => _game.Map.GetChunk(Chunk.ToChunkPosition(cell)).GetChunkBlockTileEntity<ChestTileEntity>(cell);
+    private ChestTileEntity? ChestAt(Vector3i cell) =>
+        _game.Map.GetChunk(Chunk.ToChunkPosition(cell)).GetChunkBlockTileEntity<ChestTileEntity>(cell);
 }

@@ -19,7 +19,8 @@ public sealed class ChunkProcessorTests : IDisposable
     {
         Vector2i[] positions = [new(0, 0), new(40, 3), new(-1, 0), new(-32, 0), new(9, 7)];
         _save.Chunks.SaveChunks([.. positions.Select(TestWorld.NewChunk)]);
-        Assert.Equal(["r.-1.0.mcr", "r.0.0.mcr", "r.1.0.mcr"], Directory.GetFiles(_save.Folder + "/region").Select(Path.GetFileName).Order(StringComparer.Ordinal));
+        Assert.Equal(["r.-1.0.mcr", "r.0.0.mcr", "r.1.0.mcr"],
+            Directory.GetFiles(_save.Folder + "/region").Select(Path.GetFileName).Order(StringComparer.Ordinal));
         Assert.Equal(
             [new(0, 0), new(9, 7), new(40, 3), new(-1, 0), new(-32, 0)],
             _save.Chunks.LoadChunks([.. positions, new Vector2i(5, 5)]).Select(static chunk => chunk.Position));
@@ -64,7 +65,8 @@ public sealed class ChunkProcessorTests : IDisposable
 
             _save.Chunks.SaveChunks([.. positions[..2].Select(TestWorld.NewChunk)]);
             Assert.Equal(2, _save.Chunks.LoadChunks([new(0, 0), new(1, 0)]).Count);
-            Assert.Contains(Directory.GetFiles(Path.Combine(_save.Folder, "Damaged")), copy => File.ReadAllBytes(copy).SequenceEqual(corrupt));
+            Assert.Contains(
+                Directory.GetFiles(Path.Combine(_save.Folder, "Damaged")), copy => File.ReadAllBytes(copy).SequenceEqual(corrupt));
         }
     }
 

@@ -89,7 +89,8 @@ public sealed class ChunkRecordTests : IDisposable
         _ = _save.Map.SurvivalController;
         byte unknown = (byte)Enumerable.Range(1, 254).First(static id => ItemSet.Instance[(byte)id] == null);
         var cell = new Vector3i(1, 70, 2);
-        _save.Map.SetBlock(new BlockData(BlockSet.CHEST_ID, 0, 0, 0), cell).AddTileEntity(new ChestTileEntity { [0] = new ItemStack(unknown) }, cell);
+        _save.Map.SetBlock(new BlockData(BlockSet.CHEST_ID, 0, 0, 0), cell)
+            .AddTileEntity(new ChestTileEntity { [0] = new ItemStack(unknown) }, cell);
         _save.Game.Player.Inventory.MainInventory[0] = new ItemStack(unknown);
         _save.Save(Vector2i.Zero);
         byte[][] files = [File.ReadAllBytes(Path.Combine(_save.Folder, "level.dat")), File.ReadAllBytes(_save.RegionPath(0, 0))];

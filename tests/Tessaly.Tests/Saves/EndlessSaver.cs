@@ -32,7 +32,8 @@ internal static class EndlessSaver
     {
         int count = (int)save.Level.Time;
         foreach (Vector2i position in Chunks)
-            if (count > 0 && (!save.SavedChunks.Contains(position) || save.Load(position.X, position.Z).GetBlock(1, 100, 1).Data != (byte)count))
+            if (count > 0
+                && (!save.SavedChunks.Contains(position) || save.Load(position.X, position.Z).GetBlock(1, 100, 1).Data != (byte)count))
                 throw new InvalidDataException($"The chunk {position} is not of the save {count}.");
         return count;
     }

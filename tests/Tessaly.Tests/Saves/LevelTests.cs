@@ -43,7 +43,8 @@ public sealed class LevelTests : IDisposable
         Assert.Same(Level.MainInventory[5], Level.HotBar![2]);
         Assert.Equal((86, 4), (Level.ArmorInventory![1]!.ItemId, Level.ArmorInventory.Length));
         Assert.Equal((Potion.Poison.Id, 1), (Level.ActiveEffects![0].PotionId, Level.ActiveEffects[0].Amplifier));
-        Assert.Equal((new Vector3i(4, 65, -7), 5, MapType.Random, GameType.Survival), (Level.SpawnBedPosition, Level.Seed, Level.MapType, Level.GameType));
+        Assert.Equal((new Vector3i(4, 65, -7), 5, MapType.Random, GameType.Survival),
+            (Level.SpawnBedPosition, Level.Seed, Level.MapType, Level.GameType));
     }
 
     [Fact]
@@ -125,7 +126,8 @@ public sealed class LevelTests : IDisposable
         _save.Save();
         Assert.False(File.Exists(Path.Combine(_save.Folder, "saved.chk")));
 
-        NbtList Coords() => new NbtFileProcessor().LoadCompressedFile(Path.Combine(_save.Folder, "saved.chk")).Query<NbtList>("//Data/Coords");
+        NbtList Coords() =>
+            new NbtFileProcessor().LoadCompressedFile(Path.Combine(_save.Folder, "saved.chk")).Query<NbtList>("//Data/Coords");
     }
 
     private T Saved<T>(string path) where T : NbtTag => new NbtFileProcessor().LoadCompressedFile(LevelPath).Query<T>("//Data/" + path);

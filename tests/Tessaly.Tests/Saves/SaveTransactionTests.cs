@@ -41,7 +41,8 @@ public sealed class SaveTransactionTests
             Directory.Delete(save.Folder, recursive: true);
             Directory.Move(left, save.Folder);
             found.Add(Count(save));
-            Assert.Equal(["level.dat", "region", "saved.chk"], Directory.GetFileSystemEntries(save.Folder).Select(Path.GetFileName).Order());
+            Assert.Equal(
+                ["level.dat", "region", "saved.chk"], Directory.GetFileSystemEntries(save.Folder).Select(Path.GetFileName).Order());
         }
         // Up to the commit it is the old one, and from there on the new one.
         Assert.Equal([(50, 10), (10, 50)], found.Where((state, i) => i == 0 || state != found[i - 1]));

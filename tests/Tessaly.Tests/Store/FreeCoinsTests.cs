@@ -20,7 +20,8 @@ public sealed class FreeCoinsTests : IDisposable
     {
         new SceneObject("Immortal").Add<Immortal>();
         File.WriteAllText(Path.Combine(_application.DataFolder, "settings.txt"),
-            $"TwitterAddress = {_web.Address}/\nTwitterApiAddress = {_web.Address}\nTwitterConsumerKey = key\nTwitterConsumerSecret = se cret\n");
+            $"TwitterAddress = {_web.Address}/\nTwitterApiAddress = {_web.Address}\n"
+            + "TwitterConsumerKey = key\nTwitterConsumerSecret = se cret\n");
         Application.AddressOpener = _opened.Add;
         FreeCoinsManager.Instance.CoinsGained += _ => _outcomes.Add(null);
         FreeCoinsManager.Instance.CoinsGainFailed += reason => _outcomes.Add(reason);

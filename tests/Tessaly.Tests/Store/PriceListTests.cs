@@ -16,8 +16,10 @@ public sealed class PriceListTests : IDisposable
 
     public void Dispose() => _application.Dispose();
 
-    internal static string Record(string id, string type, float price = 0f, int amount = 0, string description = "-", bool consumable = false) =>
-        $"{{\nid: {id}\ntype: {type}\nprice: {price}\npurchased_amount: {amount}\ndescription: {description}\nconsumable: {(consumable ? 0 : 1)}\n}}\n";
+    internal static string Record(
+        string id, string type, float price = 0f, int amount = 0, string description = "-", bool consumable = false) =>
+        $"{{\nid: {id}\ntype: {type}\nprice: {price}\npurchased_amount: {amount}\n"
+        + $"description: {description}\nconsumable: {(consumable ? 0 : 1)}\n}}\n";
 
     [Theory]
     [InlineData("  \"abc\" ", "abc")]
@@ -103,7 +105,8 @@ public sealed class PriceListTests : IDisposable
     {
         Manager.LoadBuiltInItems();
         ILookup<StoreItemType, string> ids = Manager.AllItems().Values.ToLookup(static item => item.Type, static item => item.Id);
-        Assert.Equal(SkinPackSet.AllPacks.SelectMany(static pack => pack.Skins).Select(static skin => skin.Id).Order(), ids[StoreItemType.Skin].Order());
+        Assert.Equal(SkinPackSet.AllPacks.SelectMany(static pack => pack.Skins).Select(static skin => skin.Id).Order(),
+            ids[StoreItemType.Skin].Order());
         Assert.Equal(SkinPackSet.AllPacks.Skip(1).Select(static pack => pack.Id).Order(), ids[StoreItemType.SkinPack].Order());
 
         Sprite icon = new SceneObject("Icon").Add<Sprite>();

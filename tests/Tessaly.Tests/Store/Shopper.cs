@@ -23,7 +23,8 @@ internal static class Shopper
     public static void ClickText(string text)
     {
         Step();
-        Tap(OnScreen.FindLabels(text).MaxBy(static label => label.Panel?.Depth)?.SceneObject ?? throw new InvalidOperationException($"\"{text}\" is not shown."));
+        Label? topmost = OnScreen.FindLabels(text).MaxBy(static label => label.Panel?.Depth);
+        Tap(topmost?.SceneObject ?? throw new InvalidOperationException($"\"{text}\" is not shown."));
     }
 
     public static void PressEscape()

@@ -62,7 +62,8 @@ public sealed class ShoppingTests : IDisposable
         Assert.True(TimeController.Instance!.Paused);
         Click("Store_BUY");
         _game.WaitFor("the save", static () => FileBase.SavedGame.IsCorrect);
-        Assert.Contains(FileProcessor.Instance.Level.MainInventory!, static stack => stack is { ItemId: BlockSet.DIAMOND_INGOT_ID, StackSize: 5 });
+        Assert.Contains(
+            FileProcessor.Instance.Level.MainInventory!, static stack => stack is { ItemId: BlockSet.DIAMOND_INGOT_ID, StackSize: 5 });
 
         Click("HelpWnd_BACK");
         HUD.Instance!.Toolbox.Craft.CraftButton.OnClick();

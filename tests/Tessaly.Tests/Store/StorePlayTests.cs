@@ -83,5 +83,6 @@ public sealed class StorePlayTests : PlayedTest
             Assert.Equal((450, 2), (Account.Instance.Coins, Account.Instance.Resurrections));
     }
 
-    private static string[] Things(Player player) => [.. player.Inventory.MainInventory.OfType<ItemStack>().Select(static stack => stack.ToString()).Order()];
+    private static string[] Things(Player player) =>
+        [.. player.Inventory.MainInventory.OfType<ItemStack>().Select(static stack => stack.ToString()).Order()];
 }

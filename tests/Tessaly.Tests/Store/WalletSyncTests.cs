@@ -21,7 +21,8 @@ public sealed class WalletSyncTests : IDisposable
     [Fact]
     public async Task A_second_data_folder_with_the_same_device_id_gets_the_wallet_back()
     {
-        await using GameServer server = await GameServer.StartAsync(new ServerOptions { DataFolder = _serverFolder, Port = 0, WebPort = 0 });
+        await using GameServer server = await GameServer.StartAsync(
+            new ServerOptions { DataFolder = _serverFolder, Port = 0, WebPort = 0 });
         string wallet;
         using (Install("first device", server.Port))
         {
@@ -50,7 +51,8 @@ public sealed class WalletSyncTests : IDisposable
     [Fact]
     public async Task A_refused_name_ends_the_wait_and_a_better_one_gets_through()
     {
-        await using GameServer server = await GameServer.StartAsync(new ServerOptions { DataFolder = _serverFolder, Port = 0, WebPort = 0 });
+        await using GameServer server = await GameServer.StartAsync(
+            new ServerOptions { DataFolder = _serverFolder, Port = 0, WebPort = 0 });
         using TestApplication application = Install("device", server.Port);
         OptionsStorage.SetPlayerName(new string('a', 200));
         Sync();

@@ -75,7 +75,8 @@ public sealed class HudTests : IDisposable
         _hud.LivesUI.SetValue(value, highLighted: false, isPoisoned: null);
         string[] names = Array.ConvertAll(_hud.LivesUI.Sprites, sprite => sprite.SpriteName);
         Assert.Equal(
-            [.. Enumerable.Repeat("life-full-poisoned", full), .. Enumerable.Repeat("life-half-poisoned", half), .. Enumerable.Repeat("life-empty", 10 - full - half)],
+            [.. Enumerable.Repeat("life-full-poisoned", full), .. Enumerable.Repeat("life-half-poisoned", half),
+                .. Enumerable.Repeat("life-empty", 10 - full - half)],
             names);
     }
 

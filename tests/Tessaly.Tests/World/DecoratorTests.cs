@@ -39,7 +39,8 @@ public sealed class DecoratorTests
     public void The_widest_fir_reaches_over_the_side(int x, int z, int leavesInLowestLayer)
     {
         // With an odd top nine layers above the lowest one, that layer has a radius of five.
-        int lowest = Plant(new FirtreeDecorator(), BiomeGenBase.TaigaId, x, z, height => (Ground + height) % 2 == 0 && TopOfLeaves() == Ground + height + 9);
+        int lowest = Plant(new FirtreeDecorator(), BiomeGenBase.TaigaId, x, z,
+            height => (Ground + height) % 2 == 0 && TopOfLeaves() == Ground + height + 9);
         Assert.Equal(leavesInLowestLayer, Count(BlockSet.LEAVES_ID, Ground + lowest));
         Assert.Equal(z == 4 ? BlockSet.LEAVES_ID : 0, _content.Blocks[Chunk.Index(8, Ground + lowest - 1, 15)].Id);
     }
@@ -57,7 +58,8 @@ public sealed class DecoratorTests
         Assert.Equal(0, Count(BlockSet.GOLD_ORE_ID, Ground - 1));
         Assert.True(Count(BlockSet.GOLD_ORE_ID, 1) > 0 && Count(BlockSet.GOLD_ORE_ID, Ground - 2) > 0);
         // All veins are centred on the local column (7, 7).
-        int[] columns = [.. Enumerable.Range(0, 16).Select(x => Enumerable.Range(0, Ground).Count(y => Id(x, y, 7) == BlockSet.GOLD_ORE_ID))];
+        int[] columns =
+            [.. Enumerable.Range(0, 16).Select(x => Enumerable.Range(0, Ground).Count(y => Id(x, y, 7) == BlockSet.GOLD_ORE_ID))];
         Assert.Equal(Ground - 2, columns[7]);
         Assert.True(columns[0] < columns[4] && columns[15] < columns[11]);
     }

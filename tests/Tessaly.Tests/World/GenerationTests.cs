@@ -34,7 +34,8 @@ public sealed class GenerationTests
         Assert.Equal(3107951898966440229L, new GenLayerIsland(1).BaseSeed);
         Assert.Equal(7590731853067264053L, new GenLayerAddIsland(3, new GenLayerIsland(1)).BaseSeed);
         var layer = new GenLayerIsland(1);
-        Assert.Equal([2, 1, 2], [layer.SelectModeOrRandom(1, 2, 2, 2), layer.SelectModeOrRandom(1, 2, 1, 3), layer.SelectModeOrRandom(3, 1, 2, 2)]);
+        Assert.Equal([2, 1, 2],
+            [layer.SelectModeOrRandom(1, 2, 2, 2), layer.SelectModeOrRandom(1, 2, 1, 3), layer.SelectModeOrRandom(3, 1, 2, 2)]);
     }
 
     [Fact]

@@ -53,7 +53,8 @@ public sealed class SkyTests : IDisposable
     {
         _environment.Init(isSurvivalMode: false);
         _world.Step(frames: 20);
-        Assert.False(_environment.Sun.SceneObject.IsActive || _environment.Moon.SceneObject.IsActive || _environment.Stars.SceneObject.IsActive);
+        Assert.False(
+            _environment.Sun.SceneObject.IsActive || _environment.Moon.SceneObject.IsActive || _environment.Stars.SceneObject.IsActive);
         Assert.Equal(20, _environment.Clouds.Clouds.Count);
     }
 

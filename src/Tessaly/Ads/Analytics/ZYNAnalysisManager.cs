@@ -185,7 +185,8 @@ public sealed class ZYNAnalysisManager : Component
     {
         bool isAsked = Try(() =>
         {
-            _analytics.GrantConsent([ConsentType.AdUserData, ConsentType.AnalyticsStorage, ConsentType.AdPersonalization, ConsentType.AdStorage]);
+            _analytics.GrantConsent(
+                [ConsentType.AdUserData, ConsentType.AnalyticsStorage, ConsentType.AdPersonalization, ConsentType.AdStorage]);
             EngineLog.Information("Checking Dependencies");
             _analytics.CheckDependencies(isAvailable =>
             {
@@ -230,7 +231,8 @@ public sealed class ZYNAnalysisManager : Component
         {
             EngineLog.Information("Firebase Local Json Activated");
             OnRemoteConfigInitialized?.Invoke();
-            EngineLog.Information(result.Status == FetchStatus.Throttled ? $"Fetch throttled until {result.Time}" : "Fetch failed for unknown reason");
+            EngineLog.Information(
+                result.Status == FetchStatus.Throttled ? $"Fetch throttled until {result.Time}" : "Fetch failed for unknown reason");
         }
     }
 
@@ -253,7 +255,13 @@ public sealed class ZYNAnalysisManager : Component
         {
             string json = DeviceSettingsManager.ToJson(defaults);
             EngineLog.Information($"Defaul {what} Json Settings {json}");
-            return new FirebaseRemoteData { name = key, type = FirebaseRemoteData.DataType.JSON, DefaultValue_Json = json, onFetched = onFetched };
+            return new FirebaseRemoteData
+            {
+                name = key,
+                type = FirebaseRemoteData.DataType.JSON,
+                DefaultValue_Json = json,
+                onFetched = onFetched,
+            };
         }
 
         void OnFetchAdsSettings(FirebaseRemoteData data)

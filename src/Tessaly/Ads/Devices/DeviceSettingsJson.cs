@@ -1,6 +1,8 @@
 namespace Tessaly.Ads;
 
-/// <summary><see cref="DeviceSettings"/> as they are written: systems by name, and each entry with a battery threshold of its own.</summary>
+/// <summary>
+/// <see cref="DeviceSettings"/> as they are written: systems by name, and each entry with a battery threshold of its own.
+/// </summary>
 public sealed record DeviceSettingsJson
 {
     public string platform { get; init; } = nameof(DeviceType.Android);

@@ -6,7 +6,8 @@ namespace Tessaly.Ads;
 /// <summary>Classifies the device before the ads start, and sets the switches of <see cref="AdConstants"/> for its class.</summary>
 public sealed class DeviceSettingsManager : Component
 {
-    private static readonly JsonSerializerOptions Json = new() { RespectNullableAnnotations = true, Converters = { new JsonStringEnumConverter() } };
+    private static readonly JsonSerializerOptions Json =
+        new() { RespectNullableAnnotations = true, Converters = { new JsonStringEnumConverter() } };
 
     public Template _adsSettingsTemplate { get; init; } = new(nameof(AdsSettings), static root => root.Add<AdsSettings>());
 

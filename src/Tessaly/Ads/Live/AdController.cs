@@ -38,7 +38,9 @@ public sealed partial class AdController : Component
 
     public AdViewPosition bannerPosition { get; init; }
 
-    /// <summary>The medium rectangle sits at <see cref="MrecPosition"/>, clear of the edge, and not at <see cref="NativeBannerPos"/>.</summary>
+    /// <summary>
+    /// The medium rectangle sits at <see cref="MrecPosition"/>, clear of the edge, and not at <see cref="NativeBannerPos"/>.
+    /// </summary>
     public bool customMrecPosition { get; init; }
 
     public AdViewPosition NativeBannerPos { get; init; }

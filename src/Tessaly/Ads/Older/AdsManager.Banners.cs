@@ -48,7 +48,8 @@ public sealed partial class AdsManager
 
     public static int GetBannerHeightInPx(AdBannerType type) => GetBannerSizeInPx(type).Z;
 
-    public static bool CanFit(AdBannerType type, Vector2i size) => GetBannerWidthInPx(type) <= size.X && GetBannerHeightInPx(type) <= size.Z;
+    public static bool CanFit(AdBannerType type, Vector2i size) =>
+        GetBannerWidthInPx(type) <= size.X && GetBannerHeightInPx(type) <= size.Z;
 
     /// <summary>The display's scale in half steps.</summary>
     public static float GetBannerScale()

@@ -5,9 +5,12 @@ public sealed partial class AdsManager
 {
     private const double AdBreakSeconds = 1.5;
 
-    /// <summary>There is something for ad removal to remove: an ad other than a rewarded one is set up, here or among the live ads.</summary>
+    /// <summary>
+    /// There is something for ad removal to remove: an ad other than a rewarded one is set up, here or among the live ads.
+    /// </summary>
     public static bool CanRemoveAds => IsConfigValid
-        || AdController.Instance is { } live && new AdUnit[] { live.Banner, live.MRec, live.Interstitial, live.AppOpen }.Any(unit => unit.HasIdentifier)
+        || AdController.Instance is { Banner.HasIdentifier: true } or { MRec.HasIdentifier: true }
+            or { Interstitial.HasIdentifier: true } or { AppOpen.HasIdentifier: true }
         || ZynAdmob.Instance is { bannerId.Length: > 0 } or { appOpenID.Length: > 0 };
 
     public static bool IsInterstitialAvailable =>

@@ -25,7 +25,11 @@ public sealed partial class AdsManager : Component
 
     public static int ReloadOnFailTimeout { get => Configuration.ReloadOnFailTimeout; set => Configuration.ReloadOnFailTimeout = value; }
 
-    public static Dictionary<AdsType, int> AdTotalWeights { get => Configuration.AdTotalWeights; set => Configuration.AdTotalWeights = value; }
+    public static Dictionary<AdsType, int> AdTotalWeights
+    {
+        get => Configuration.AdTotalWeights;
+        set => Configuration.AdTotalWeights = value;
+    }
 
     internal static OlderMediation Mediation => Run.Value;
 

@@ -28,7 +28,8 @@ internal sealed class OlderFullscreenAds(OlderMediation mediation)
 
     public bool IsCachedFor(LocationType screen) => screen == LocationType.None
         ? IsConfigured && IsAnyCached
-        : Configuration.GetProviders(AdsType.Fullscreen, config => config.IsEnabledOn(screen)).Any(static provider => provider.IsFullscreenAdsReady);
+        : Configuration.GetProviders(AdsType.Fullscreen, config => config.IsEnabledOn(screen))
+            .Any(static provider => provider.IsFullscreenAdsReady);
 
     public void Show(LocationType screen)
     {

@@ -49,7 +49,11 @@ public static class PromptTemplates
         var frame = new WindowFrame(node);
         rows = frame.Rows;
         frame.Title.Text = Language.Get(titleKey);
-        return frame.Attach(new DefaultWnd { Label = frame.Title, OkButton = Look.Button(node, "Ok", Language.Get(buttonKey), 0f, 0f, face: face) });
+        return frame.Attach(new DefaultWnd
+        {
+            Label = frame.Title,
+            OkButton = Look.Button(node, "Ok", Language.Get(buttonKey), 0f, 0f, face: face),
+        });
     }
 
     /// <summary>The button becomes the last row.</summary>

@@ -1,6 +1,8 @@
 namespace Tessaly.Ads;
 
-/// <summary>Asks for the permission to post notifications, where the system has one: at the first start, and at every fifth after it.</summary>
+/// <summary>
+/// Asks for the permission to post notifications, where the system has one: at the first start, and at every fifth after it.
+/// </summary>
 public sealed class ZYN_NotificationPermission : Component
 {
     private const int FirstLevelThatAsks = 33;

@@ -2,7 +2,9 @@ using Tessaly.Foundation;
 
 namespace Tessaly.Ads;
 
-/// <summary>Stands in for the mediation service with house ads: plain panels that say "TEST AD", earn nothing and load from nowhere.</summary>
+/// <summary>
+/// Stands in for the mediation service with house ads: plain panels that say "TEST AD", earn nothing and load from nowhere.
+/// </summary>
 public sealed class HouseMediation : Component, IMediationSdk
 {
     public const string NetworkName = "House";

@@ -15,7 +15,8 @@ public sealed class RemoteConfigFile : IRemoteConfigService
     {
         string path = Path.Combine(Application.DataFolder, FileName);
         bool isRead = File.Exists(path) && TryRead(path);
-        done(new FetchResult(isRead ? FetchEnd.Completed : FetchEnd.Faulted, isRead ? FetchStatus.Success : FetchStatus.Failed, DateTime.Now));
+        done(new FetchResult(
+            isRead ? FetchEnd.Completed : FetchEnd.Faulted, isRead ? FetchStatus.Success : FetchStatus.Failed, DateTime.Now));
     }
 
     public void Activate(Action done)

@@ -37,7 +37,9 @@ internal sealed class FigureMesh(Vector2 sheetSize, float cellTop = 0f, bool isM
         return Face(center - z, x, y, new Rect(left + 2f * depth + width, top + depth, width, height), 230);
     }
 
-    /// <summary>Adds a flat piece: its middle, the ways from there to its right and its upper edge, and its pixels from the top left.</summary>
+    /// <summary>
+    /// Adds a flat piece: its middle, the ways from there to its right and its upper edge, and its pixels from the top left.
+    /// </summary>
     public FigureMesh Face(Vector3 center, Vector3 right, Vector3 up, Rect pixels, byte shade)
     {
         int first = _vertices.Count;

@@ -33,7 +33,9 @@ public static class CreatureModels
         return node.Add(kind is "Sheep" or "Lamb" ? new SheepModel(rig, skin, hearts) : new ImportedModel(rig, skin, hearts));
     }
 
-    /// <summary>Reads all models, skins and voices while there is time, so that the first creature of a game doesn't wait for them.</summary>
+    /// <summary>
+    /// Reads all models, skins and voices while there is time, so that the first creature of a game doesn't wait for them.
+    /// </summary>
     public static void LoadAhead() => Task.Run(static () =>
     {
         foreach (string kind in Kinds)

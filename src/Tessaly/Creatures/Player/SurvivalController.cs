@@ -78,7 +78,8 @@ public sealed class SurvivalController : Component
         _lostThings.Clear();
         LostHeldItemId = inventory.CurrentItem?.ItemId;
         // The hotbar's stacks first, so that a resurrection fills it as it was.
-        foreach (ItemStack? stack in inventory.Contents.Concat(inventory.ArmorContents).OrderBy(stack => (uint)Array.IndexOf(inventory.HotBar, stack)))
+        IEnumerable<ItemStack?> things = inventory.Contents.Concat(inventory.ArmorContents);
+        foreach (ItemStack? stack in things.OrderBy(stack => (uint)Array.IndexOf(inventory.HotBar, stack)))
         {
             if (stack == null)
                 continue;

@@ -10,7 +10,8 @@ public sealed class SpawnList : IEnumerable<SpawnListEntry>
 
     public int TotalWeight { get; private set; }
 
-    public IReadOnlyDictionary<SpawnListEntry, int> Weights => _entries.ToDictionary(static entry => entry, static entry => entry.ItemWeight);
+    public IReadOnlyDictionary<SpawnListEntry, int> Weights =>
+        _entries.ToDictionary(static entry => entry, static entry => entry.ItemWeight);
 
     public void Add(SpawnListEntry entry)
     {

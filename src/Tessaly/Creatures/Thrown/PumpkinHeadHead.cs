@@ -32,7 +32,8 @@ public sealed class PumpkinHeadHead : ThrowableEntity
         if (Thrower is not PumpkinHead thrower || hit.EntityHit == thrower)
             return;
         hit.EntityHit?.DamageEntity(thrower.AttackPoints, thrower);
-        BlockCrushParticles.Instance?.ShowCrashParticles(Vector3i.Scene2MapPosition(Position), new BlockData(Item.GetBlockId(), 0, 1, 1), light: 1f);
+        BlockCrushParticles.Instance?.ShowCrashParticles(
+            Vector3i.Scene2MapPosition(Position), new BlockData(Item.GetBlockId(), 0, 1, 1), light: 1f);
         Dispose();
     }
 }

@@ -72,7 +72,8 @@ internal sealed class Belongings(Game game)
     {
         foreach (DroppableItem drop in Map.SurvivalController.LostThings)
             OnItemPickedUp(drop);
-        int held = Array.FindIndex(Player.Inventory.HotBar, stack => stack != null && stack.ItemId == Map.SurvivalController.LostHeldItemId);
+        int held = Array.FindIndex(
+            Player.Inventory.HotBar, stack => stack != null && stack.ItemId == Map.SurvivalController.LostHeldItemId);
         if (held < 0)
             return;
         Player.SetCurrentItem(held);
@@ -132,7 +133,8 @@ internal sealed class Belongings(Game game)
                 ShowToolbox(Toolbox.WindowType.Chest);
                 Hud.Toolbox.Chest.Initialize(chest);
                 break;
-            case BlockSet.FURNACE_ID or BlockSet.FURNACE_ACTIVE_ID when chunk.GetChunkBlockTileEntity<FurnaceTileEntity>(local) is { } furnace:
+            case BlockSet.FURNACE_ID or BlockSet.FURNACE_ACTIVE_ID
+                when chunk.GetChunkBlockTileEntity<FurnaceTileEntity>(local) is { } furnace:
                 ShowToolbox(Toolbox.WindowType.Furnace);
                 Hud.Toolbox.Furnace.Initialize(furnace);
                 break;

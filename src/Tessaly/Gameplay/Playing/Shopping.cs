@@ -134,7 +134,8 @@ internal sealed class Shopping(Game game)
             return;
         }
         BuyItemWnd dialog = StoreWnd.PreviewStoreItem;
-        dialog.Init(LangResources.Store.NotEnoughResourcesTitle, Language.Format("Store_NeedXResources", stack.StackSize, stack.DisplayItemName),
+        dialog.Init(LangResources.Store.NotEnoughResourcesTitle,
+            Language.Format("Store_NeedXResources", stack.StackSize, stack.DisplayItemName),
             stack.ItemId == BlockSet.GOLD_INGOT_ID ? "gold_small_pack" : "diamond_small_pack", BuyItemWnd.DialogType.MoreResources);
         dialog.Enabled = true;
         _offeredResource = stack.ItemId;

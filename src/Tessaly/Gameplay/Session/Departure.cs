@@ -140,7 +140,8 @@ internal sealed class Departure(Game game)
         Hud.Fading(fadeOut: false, 0.05f);
         Hud.DialogWnd.OnceClosed(OnAnswered);
         Hud.DialogWnd.Show(
-            LangResources.Errors.Error, Language.Get("Game_SAVE_FAILED"), Language.Get("Game_SAVE_AGAIN"), Language.Get("Game_SAVE_GIVE_UP"), 1f);
+            LangResources.Errors.Error, Language.Get("Game_SAVE_FAILED"),
+            Language.Get("Game_SAVE_AGAIN"), Language.Get("Game_SAVE_GIVE_UP"), 1f);
         WindowStack.Push(Hud.DialogWnd);
 
         void OnAnswered(DefaultWnd.Result result)

@@ -85,7 +85,8 @@ internal sealed class RoomExit(Game game)
     {
         Hud.InputWnd.OnceClosed(OnWorldNameGiven);
         Hud.InputWnd.Show(
-            LangResources.Messages.SaveWorldTitle, _reason + LangResources.Messages.SaveWorldProposal, _server.JoinedRoomName, showText: true,
+            LangResources.Messages.SaveWorldTitle, _reason + LangResources.Messages.SaveWorldProposal,
+            _server.JoinedRoomName, showText: true,
             Language.Get("Common_YES"), Language.Get("Common_NO"), Constants.InputMaxLengths.RoomName, KeyboardKind.Default,
             isPassword: false, focus: false, multiLine: false, changePanelDepth: false, trueTypeFont: true);
     }

@@ -122,7 +122,9 @@ internal sealed class WorldOpener(Game game)
         return true;
     }
 
-    /// <summary>Finishes or drops a save that was cut off, and keeps a new world from being built over land that has lost its level.</summary>
+    /// <summary>
+    /// Finishes or drops a save that was cut off, and keeps a new world from being built over land that has lost its level.
+    /// </summary>
     private void PutInOrder(SavedGame world)
     {
         string folder = world.Path.FullName;
@@ -176,7 +178,9 @@ internal sealed class WorldOpener(Game game)
         Player.Rotation = level.PlayerRotation;
         if (!Globals.IsSurvival)
             Player.IsGravity = level.IsGravity;
-        Player.SpawnWorldPosition = IsInside(Vector3i.Map2ScenePosition(level.SpawnWorldPosition), limits) ? level.SpawnWorldPosition : FindMiddle(limits);
+        Player.SpawnWorldPosition = IsInside(Vector3i.Map2ScenePosition(level.SpawnWorldPosition), limits)
+            ? level.SpawnWorldPosition
+            : FindMiddle(limits);
         Player.SpawnBedPosition = level.SpawnBedPosition.Y >= 0 && IsInside(Vector3i.Map2ScenePosition(level.SpawnBedPosition), limits)
             ? level.SpawnBedPosition
             : PlayerEntity.NoBed;

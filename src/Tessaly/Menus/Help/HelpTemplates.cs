@@ -10,6 +10,8 @@ public static class HelpTemplates
     private const int ControlsWidth = 740;
     private const int ControlsHeight = 580;
 
+    private static readonly Color Stripe = new(0f, 0f, 0f, 0.12f);
+
     public static readonly Template Eula = new("EulaWnd", static root =>
     {
         const int width = 660;
@@ -90,7 +92,7 @@ public static class HelpTemplates
                 string[] parts = line.Split('|');
                 float y = top - (index + 0.5f) * height / lines.Length;
                 if (index % 2 == 0)
-                    Look.Sprite(table, "Stripe", "white", 0f, y, ControlsWidth - 50, (int)(height / lines.Length)).Color = new Color(0f, 0f, 0f, 0.12f);
+                    Look.Sprite(table, "Stripe", "white", 0f, y, ControlsWidth - 50, (int)(height / lines.Length)).Color = Stripe;
                 Label key = FrontLook.AddLine(table, "Key", "", -85f, y, 250, 19, Pivot.Right);
                 (key.Text, key.Color) = (parts[0], FrontLook.Accent);
                 FrontLook.AddLine(table, "Meaning", "", -60f, y, 395, 19, Pivot.Left).Text = parts[^1];

@@ -6,7 +6,9 @@ using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
-/// <summary>The tile for our other game in a corner of the home page. After a visit to its page it rests for some starts of the menu.</summary>
+/// <summary>
+/// The tile for our other game in a corner of the home page. After a visit to its page it rests for some starts of the menu.
+/// </summary>
 internal sealed class CrossPromotion(MainMenu menu)
 {
     private const int StartsOfRest = 5;

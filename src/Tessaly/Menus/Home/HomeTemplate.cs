@@ -31,7 +31,8 @@ internal static class HomeTemplate
             SinglePlayerButton = worlds,
             LastWorld = WorldPicture.Build(worlds.SceneObject, 0f, 24f, 226, 144, []),
             NewWorldButton = FrontLook.AddCard(page, "New world", "MainMenu_NEWGAME", "card-new", 0f, CardY, "button-blue"),
-            MultiplayerButton = FrontLook.AddCard(page, "Together", "MainMenu_MULTIPLAYER", "card-together", CardStep, CardY, "button-blue"),
+            MultiplayerButton = FrontLook.AddCard(
+                page, "Together", "MainMenu_MULTIPLAYER", "card-together", CardStep, CardY, "button-blue"),
             OptionsButton = AddSmall(dock, "MainMenu_OPTIONS", "icon-options"),
             SkinsButton = AddSmall(dock, "MainMenu_SKIN", "icon-player"),
             ExportSkinButton = AddSmall(dock, "MainMenu_EXPORT_SKIN", "icon-camera"),

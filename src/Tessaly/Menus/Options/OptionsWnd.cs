@@ -164,7 +164,8 @@ public sealed class OptionsWnd : MenuPage
         foreach ((int index, TextureOptionWndItem pack) in Packs.Index())
             pack.Clicked += Refreshing(() => OptionsStorage.TexturePack = (AtlasType)index);
         WireSlider(DarkAreaBrightness, BrightnessSteps, static at => OptionsStorage.DarkAreaBrightness = Darkest + at * BrightnessRange);
-        WireSlider(ChunkLoadRadius, RadiusSteps, static at => OptionsStorage.ChunkletLookRadius = (int)(OptionsStorage.MinChunkRadius + at * RadiusSteps));
+        WireSlider(ChunkLoadRadius, RadiusSteps,
+            static at => OptionsStorage.ChunkletLookRadius = (int)(OptionsStorage.MinChunkRadius + at * RadiusSteps));
     }
 
     protected override void OnEnabled()
@@ -212,7 +213,8 @@ public sealed class OptionsWnd : MenuPage
     }
 
     private void AskForName() => Prompts.AskText(
-        Language.Get("OptionsWnd_USERNAME"), null, SetName, text: OptionsStorage.PlayerName, maxChars: Constants.InputMaxLengths.PlayerName);
+        Language.Get("OptionsWnd_USERNAME"), null, SetName,
+        text: OptionsStorage.PlayerName, maxChars: Constants.InputMaxLengths.PlayerName);
 
     private void SetName(string name)
     {
@@ -231,7 +233,8 @@ public sealed class OptionsWnd : MenuPage
     {
         if (_skinListWnd == null)
         {
-            _skinListWnd = SkinTemplates.SkinList.CloneHidden<SkinListWnd>(SceneObject.Parent, window => window.Closed += _ => Enabled = true);
+            _skinListWnd = SkinTemplates.SkinList.CloneHidden<SkinListWnd>(
+                SceneObject.Parent, window => window.Closed += _ => Enabled = true);
             AtEnd(_skinListWnd.SceneObject.Destroy);
         }
         Enabled = false;

@@ -1,5 +1,6 @@
 using System.Net.Security;
 using System.Security.Cryptography.X509Certificates;
+using MailKit;
 using MailKit.Net.Smtp;
 using MailKit.Security;
 using MimeKit;
@@ -66,7 +67,7 @@ public sealed class Mailer(X509Certificate2? authority = null)
     /// <summary>Asks the server to tell the sending account whether the mail arrived.</summary>
     private sealed class ReportingClient : SmtpClient
     {
-        protected override MailKit.DeliveryStatusNotification? GetDeliveryStatusNotifications(MimeMessage message, MailboxAddress mailbox) =>
-            MailKit.DeliveryStatusNotification.Success | MailKit.DeliveryStatusNotification.Failure;
+        protected override DeliveryStatusNotification? GetDeliveryStatusNotifications(MimeMessage message, MailboxAddress mailbox) =>
+            DeliveryStatusNotification.Success | DeliveryStatusNotification.Failure;
     }
 }

@@ -9,7 +9,8 @@ public sealed class ParentalControlInputWnd : InputWnd
     public required UIButtonAdv MiddleButton { get; init; }
 
     public void ShowWnd(
-        string wndName, string message, string inputText, bool showText, string leftBtn, string rightBtn, string middleButton, bool isPassword)
+        string wndName, string message, string inputText, bool showText,
+        string leftBtn, string rightBtn, string middleButton, bool isPassword)
     {
         MiddleButton.Text = middleButton;
         Show(wndName, message, inputText, showText, leftBtn, rightBtn, maxChars: 0, KeyboardKind.Default, isPassword,

@@ -72,7 +72,8 @@ public sealed class ParentalControlWnd : MenuPage
     }
 
     private void AskForPassword() => Prompts.AskText(
-        Words.ParentalControl, Words.EnterNewPasswordMsg, SetPassword, maxChars: Constants.ParentalControlMaxPasswordLength, isPassword: true);
+        Words.ParentalControl, Words.EnterNewPasswordMsg, SetPassword,
+        maxChars: Constants.ParentalControlMaxPasswordLength, isPassword: true);
 
     private void SetPassword(string password)
     {

@@ -144,7 +144,9 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         {
             EngineLog.Error(error.Message);
             menu.Prompts.Tell(LangResources.Errors.Error,
-                error is UnauthorizedAccessException ? LangResources.Messages.UnauthorizedAccessError : Language.Get("SinglePlayerWnd_FILES_FAILED"),
+                error is UnauthorizedAccessException
+                    ? LangResources.Messages.UnauthorizedAccessError
+                    : Language.Get("SinglePlayerWnd_FILES_FAILED"),
                 ShowWorlds);
             return;
         }

@@ -75,7 +75,9 @@ public sealed class StoreItemSet
             priceListLoaded();
     }
 
-    /// <summary>Downloads the price list and caches it, or falls back on <see cref="InitDefaultItems"/>. The callback runs either way.</summary>
+    /// <summary>
+    /// Downloads the price list and caches it, or falls back on <see cref="InitDefaultItems"/>. The callback runs either way.
+    /// </summary>
     public IEnumerator<Wait?> DownloadMarket(Action callback)
     {
         string address = Constants.PriceListURL;

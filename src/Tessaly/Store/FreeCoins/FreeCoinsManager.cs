@@ -30,7 +30,8 @@ public sealed class FreeCoinsManager
     /// <summary>The offer that waits for its check. A failed one stays, for another try.</summary>
     public FreeCoinsItem? CurrentItem { get; private set; }
 
-    public static string GetFBParamByKey(IReadOnlyDictionary<string, string> parameters, string key) => parameters.GetValueOrDefault(key, "");
+    public static string GetFBParamByKey(IReadOnlyDictionary<string, string> parameters, string key) =>
+        parameters.GetValueOrDefault(key, "");
 
     /// <summary>Pays the offer.</summary>
     public void Purchase(FreeCoinsItem offer)
@@ -76,10 +77,12 @@ public sealed class FreeCoinsManager
         CheckOnReturn(offer, offer.Description, new PageCheck(offer.Description), CoinsGainFailedReason.ProblemToVisitWebSite);
 
     public void PostOnTwitter(FreeCoinsItem offer, string accountName) => CheckOnReturn(
-        offer, Twitter.ComposePage(offer.Description), new TweetCheck(accountName, offer.Description), CoinsGainFailedReason.CheckTweetProblem);
+        offer, Twitter.ComposePage(offer.Description),
+        new TweetCheck(accountName, offer.Description), CoinsGainFailedReason.CheckTweetProblem);
 
     public void FollowOnTwitter(FreeCoinsItem offer, string accountName) => CheckOnReturn(
-        offer, Twitter.AccountPage(offer.Description), new FollowerCheck(accountName, offer.Description), CoinsGainFailedReason.CheckTwitterFollowProblem);
+        offer, Twitter.AccountPage(offer.Description), new FollowerCheck(accountName, offer.Description),
+        CoinsGainFailedReason.CheckTwitterFollowProblem);
 
     public void FollowInstagram(FreeCoinsItem offer) => PayAndOpen(offer);
 

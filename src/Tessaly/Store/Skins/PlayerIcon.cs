@@ -140,7 +140,8 @@ public sealed class PlayerIcon : Component
     {
         _angle = -_angle;
         Quaternion from = Model.LocalRotation, to = Rotations.FromEuler(0f, _angle, 0f);
-        Tween.Run(Model, SwingSeconds, share => Model.LocalRotation = Quaternion.Slerp(from, to, share), realTime: true).Completed += Rotate;
+        Tween swing = Tween.Run(Model, SwingSeconds, share => Model.LocalRotation = Quaternion.Slerp(from, to, share), realTime: true);
+        swing.Completed += Rotate;
     }
 
     protected override void OnEnabled()

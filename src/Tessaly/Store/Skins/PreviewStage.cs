@@ -28,7 +28,11 @@ internal sealed class PreviewStage
         };
         _camera = eye.Add(new Camera
         {
-            FieldOfView = 25f, NearClip = 3f, FarClip = 9f, Mask = Layers.Mask(Layers.Interface), ClearColor = new Color(0.2f, 0.16f, 0.15f, 0f),
+            FieldOfView = 25f,
+            NearClip = 3f,
+            FarClip = 9f,
+            Mask = Layers.Mask(Layers.Interface),
+            ClearColor = new Color(0.2f, 0.16f, 0.15f, 0f),
         });
     }
 

@@ -123,7 +123,8 @@ public sealed class Widgets : ScreenCommand
         steps.Value = 0.5f;
         steps.Changed += value => result.Text = $"View distance: {2 + value * 4:0}";
         PopupList popup = Look.Popup(panel, "Language", 0f, 18f, 320);
-        popup.Items.AddRange(["English", "Deutsch", "Français", "Español", "Polski", "Čeština", "Русский", "Українська", "Português", "Svenska"]);
+        popup.Items.AddRange(
+            ["English", "Deutsch", "Français", "Español", "Polski", "Čeština", "Русский", "Українська", "Português", "Svenska"]);
         popup.Value = "English";
         popup.Changed += value => result.Text = $"Language: {value}";
         TextField name1 = Look.Field(panel, "Name", "Your name", 0f, -38f, 320);
@@ -141,7 +142,9 @@ public sealed class Widgets : ScreenCommand
     private static void BuildList(SceneObject ui, Label result)
     {
         SceneObject panel = Panel(ui, "5,000 rows", 372f, 20f, 330, 560);
-        Label tags = Look.Paragraph(panel, "Tags", "[FFD060]Ada[FFFFFF]: text can be [80E080]coloured[FFFFFF], [s]struck[/s] through, and it breaks its lines by itself.", 0f, 190f, 290, 18);
+        Label tags = Look.Paragraph(panel, "Tags",
+            "[FFD060]Ada[FFFFFF]: text can be [80E080]coloured[FFFFFF], [s]struck[/s] through, and it breaks its lines by itself.",
+            0f, 190f, 290, 18);
         tags.Alignment = TextAlignment.Left;
         UIScrollViewAdv view = Look.ScrollArea(panel, "Rows", -8f, -60f, 280, 400);
         for (int i = 0; i < 5000; i++)

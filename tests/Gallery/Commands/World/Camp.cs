@@ -50,9 +50,11 @@ public sealed class Camp : ScreenCommand
             {
                 yield return Wait.Seconds(0.4);
                 int ground = map.GetChunk(Vector2i.Zero).GetHeight(6, 0);
-                ParticleGenerator.Instance!.GenerateParticle(EnumParticleType.TorchParticle, map, new Vector3(-11f, ground + 1.38f, 2f), 0f);
+                ParticleGenerator.Instance!.GenerateParticle(
+                    EnumParticleType.TorchParticle, map, new Vector3(-11f, ground + 1.38f, 2f), 0f);
                 ParticleGenerator.Instance!.GenerateParticle(EnumParticleType.TorchParticle, map, new Vector3(-4f, ground + 0.38f, 6f), 0f);
-                ParticleGenerator.Instance!.GenerateParticle(EnumParticleType.FurnaceParticle, map, new Vector3(-9f, ground - 0.16f, 3.55f), 180f);
+                ParticleGenerator.Instance!.GenerateParticle(
+                    EnumParticleType.FurnaceParticle, map, new Vector3(-9f, ground - 0.16f, 3.55f), 180f);
                 var broken = new Vector3i(6, ground, 6);
                 crumbs.ShowCrashParticles(broken, new BlockData(BlockSet.WOODEN_PLANKS_ID, 0, 15, 1), 0.8f);
             }

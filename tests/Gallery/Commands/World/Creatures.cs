@@ -10,7 +10,8 @@ public sealed class Creatures : ScreenCommand
     private static readonly Color Meadow = new(0.47f, 0.64f, 0.42f);
 
     public override string Description =>
-        "all creatures playing a clip (Walk, Eat, Idle, Attack, ... or Hurt, Love, Shorn, Die); with far, at 15 blocks; a kind's name shows its skins and clips";
+        "all creatures playing a clip (Walk, Eat, Idle, Attack, ... or Hurt, Love, Shorn, Die); "
+        + "with far, at 15 blocks; a kind's name shows its skins and clips";
 
     protected override void Build(IReadOnlyList<string> arguments)
     {
@@ -110,7 +111,8 @@ public sealed class Creatures : ScreenCommand
         protected override void OnFirstFrame() => StartRoutine(Perform());
 
         protected override void OnFrame() =>
-            SceneObject.LocalRotation *= Rotations.FromEuler(0f, ((Input.IsDown(Key.Left) ? 90f : 0f) - (Input.IsDown(Key.Right) ? 90f : 0f)) * Time.Delta, 0f);
+            SceneObject.LocalRotation *= Rotations.FromEuler(
+                0f, ((Input.IsDown(Key.Left) ? 90f : 0f) - (Input.IsDown(Key.Right) ? 90f : 0f)) * Time.Delta, 0f);
 
         private IEnumerator<Wait?> Perform()
         {

@@ -13,7 +13,11 @@ public sealed class Particles : ScreenCommand
         Texture tiles = Texture.Load("atlases/classic/blocks.png");
         Add(new Vector3(-2f, 1f, 0f), new ParticleSystem
         {
-            Material = new Material(Shaders.Cutout, tiles) { TextureOffset = new Vector2(0.07f, 0.95f), TextureScale = new Vector2(0.0225f) },
+            Material = new Material(Shaders.Cutout, tiles)
+            {
+                TextureOffset = new Vector2(0.07f, 0.95f),
+                TextureScale = new Vector2(0.0225f),
+            },
             Lifetime = (0.6f, 1f), Speed = (1f, 2f), Size = (0.1f, 0.15f), Gravity = 6f, Rate = 40f, Area = Vector3.One * 0.6f,
         });
         Add(Vector3.Zero, new ParticleSystem

@@ -58,7 +58,8 @@ internal sealed class OtherPlayer : IDisposable
     {
         var method = (MethodInfo)typeof(OtherPlayer).Module.ResolveMethod(int.Parse(arguments[0]))!;
         // Even a static lambda is compiled into an object, one without fields.
-        var script = method.CreateDelegate<Action<PlayedGame, Talk>>(method.IsStatic ? null : Activator.CreateInstance(method.DeclaringType!));
+        var script = method.CreateDelegate<Action<PlayedGame, Talk>>(
+            method.IsStatic ? null : Activator.CreateInstance(method.DeclaringType!));
         var talk = new Talk(Console.In, Console.Out);
         talk.Ended.ContinueWith(static _ => System.Environment.Exit(1));
         try

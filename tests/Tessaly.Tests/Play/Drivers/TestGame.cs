@@ -33,7 +33,8 @@ internal sealed class TestGame : IDisposable
 
     /// <summary>The world stands, and the player can act.</summary>
     public static bool IsPlaying =>
-        Player.Instance is { Inventory: not null } && PlayerInput.Instance is { Enabled: true } && TimeController.Instance is { Paused: false };
+        Player.Instance is { Inventory: not null } && PlayerInput.Instance is { Enabled: true }
+            && TimeController.Instance is { Paused: false };
 
     public static bool IsInMenu => Scenes.ActiveName == MenuScene.Name;
 

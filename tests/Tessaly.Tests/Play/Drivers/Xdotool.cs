@@ -11,12 +11,15 @@ internal static class Xdotool
 
     public static void Run(params object[] arguments)
     {
-        using var tool = Process.Start(Path, arguments.Select(static argument => Convert.ToString(argument, CultureInfo.InvariantCulture)!));
+        using var tool = Process.Start(
+            Path, arguments.Select(static argument => Convert.ToString(argument, CultureInfo.InvariantCulture)!));
         tool.WaitForExit();
         Assert.Equal(0, tool.ExitCode);
     }
 
-    /// <summary>Puts the pointer on a pixel of the window, by way of its neighbour: a pointer that is there already would not move.</summary>
+    /// <summary>
+    /// Puts the pointer on a pixel of the window, by way of its neighbour: a pointer that is there already would not move.
+    /// </summary>
     public static void PointAt(GameWindow window, Vector2 pixel)
     {
         Vector2 point = window.Native.ToDesktop(pixel);

@@ -6,7 +6,8 @@ namespace Tessaly.Tests.Store;
 public sealed class ExportTests
 {
     /// <summary>A cell whose pixels hold their own place, from the top left.</summary>
-    private static readonly Texture Cell = new(64, 32, [.. Enumerable.Range(0, 64 * 32).Select(i => new Color32((byte)(i % 64), (byte)(31 - i / 64), 0))]);
+    private static readonly Texture Cell = new(
+        64, 32, [.. Enumerable.Range(0, 64 * 32).Select(i => new Color32((byte)(i % 64), (byte)(31 - i / 64), 0))]);
 
     [Theory]
     [InlineData("", 40, 20, "40,20")]

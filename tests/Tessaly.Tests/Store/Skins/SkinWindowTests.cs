@@ -82,7 +82,8 @@ public sealed class SkinWindowTests : IDisposable
         Assert.Equal((30, (short)0x020D), (Account.Instance.Coins, OptionsStorage.Skin));
         Assert.True(_window.SkinsViews[13] is { IsSelected: true, PriceField.IsActive: false });
         Click(_window.SkinPackDropDownMenu.Button);
-        Assert.True(_window.SkinPackDropDownMenu.SelectedItem is { SkinCountLabel: { IsEnabled: true, Text: "1/24" }, ChechkIcon.IsEnabled: false });
+        Assert.True(_window.SkinPackDropDownMenu.SelectedItem is { SkinCountLabel: { IsEnabled: true, Text: "1/24" },
+            ChechkIcon.IsEnabled: false });
 
         // What is bought is not offered again, and the opener still learns that it opened the window in a game.
         _window.Show(Heroes, inGame: true);

@@ -53,7 +53,8 @@ internal sealed class AdsConfiguration
         return null;
     }
 
-    private static Dictionary<AdsType, int> ZeroForEachKind() => new() { [AdsType.Banner] = 0, [AdsType.Fullscreen] = 0, [AdsType.Rewarded] = 0 };
+    private static Dictionary<AdsType, int> ZeroForEachKind() =>
+        new() { [AdsType.Banner] = 0, [AdsType.Fullscreen] = 0, [AdsType.Rewarded] = 0 };
 
     private IEnumerable<AdConfig> GetRegistered(AdsType kind) =>
         (AdConfigs.GetValueOrDefault(kind) ?? []).Where(config => AdsProviders.ContainsKey(config.AdNetworkName));

@@ -21,7 +21,8 @@ internal sealed class AdsConfigurationParser(AdsConfiguration configuration, boo
         try
         {
             // The text comes from the web: with no document type, it has no entities that could name a file or an address.
-            using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null });
+            using var reader = XmlReader.Create(
+                new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null });
             return Parse(XDocument.Load(reader));
         }
         catch (Exception error) when (error is XmlException or FormatException or OverflowException or ArgumentException)
@@ -38,7 +39,9 @@ internal sealed class AdsConfigurationParser(AdsConfiguration configuration, boo
 
     /// <summary>What is no number counts as 0.</summary>
     private static int Number(XElement element, string name, int absent = 0) =>
-        Attribute(element, name) is not { Length: > 0 } text ? absent : int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        Attribute(element, name) is not { Length: > 0 } text
+            ? absent
+            : int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     private static T Member<T>(XElement element, string name, T absent) where T : struct, Enum =>
         Attribute(element, name) is { Length: > 0 } text ? AdsManager.EnumTryParse<T>(text) : absent;
@@ -84,7 +87,8 @@ internal sealed class AdsConfigurationParser(AdsConfiguration configuration, boo
         Logger.LogWarning(Logger.LogComponents.Ads, $"MinMemorySizeForAppodealFullscreen: {_minMemorySizeForAppodealFullscreen}");
         Logger.LogWarning(Logger.LogComponents.Ads, $"MinMemorySizeForAppodealBanner: {_minMemorySizeForAppodealBanner}");
         if (_minMemorySizeForAppodealFullscreen < _minMemorySizeForAppodealBanner)
-            Logger.LogWarning(Logger.LogComponents.Ads, "_minMemorySizeForAppodealFullscreen < _minMemorySizeForAppodealBanner. That's strange!");
+            Logger.LogWarning(
+                Logger.LogComponents.Ads, "_minMemorySizeForAppodealFullscreen < _minMemorySizeForAppodealBanner. That's strange!");
     }
 
     /// <param name="networkKinds">The kinds of all services of this one's network.</param>

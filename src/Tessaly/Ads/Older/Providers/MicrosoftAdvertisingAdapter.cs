@@ -3,7 +3,9 @@ using static Tessaly.Ads.OlderMediation;
 
 namespace Tessaly.Ads;
 
-/// <summary>The network whose ad control lives in a host application, reached through <see cref="StaticInterop"/>. It has no rewarded ads.</summary>
+/// <summary>
+/// The network whose ad control lives in a host application, reached through <see cref="StaticInterop"/>. It has no rewarded ads.
+/// </summary>
 public sealed class MicrosoftAdvertisingAdapter : AbstractAdsProvider
 {
     private const string NetworkName = "MicrosoftAdvertising";

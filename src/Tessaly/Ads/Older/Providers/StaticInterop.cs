@@ -4,7 +4,9 @@ namespace Tessaly.Ads;
 public sealed record MicrosoftAdvertising(
     string BannerApplicationId, string FullApplicationId, string BannerId, string FullscreenId, double[] Size, double[] Margin);
 
-/// <summary>Where the game and a host application with an ad control of its own meet. On a desktop there is no host, and nobody listens.</summary>
+/// <summary>
+/// Where the game and a host application with an ad control of its own meet. On a desktop there is no host, and nobody listens.
+/// </summary>
 public static class StaticInterop
 {
     // From the game to the host.
@@ -31,9 +33,11 @@ public static class StaticInterop
 
     public static void ShowInterstitialAdFromWindowsStore() => ShowInterstitialAd?.Invoke();
 
-    public static void ShowAdControlBannerFromWindowsStore(bool isShow, int refreshFrequency) => ShowAdControlBanner?.Invoke(isShow, refreshFrequency);
+    public static void ShowAdControlBannerFromWindowsStore(bool isShow, int refreshFrequency) =>
+        ShowAdControlBanner?.Invoke(isShow, refreshFrequency);
 
-    public static void SetBannerPositionFromWindowsStore(double[] size, double[] margin) => SetAdControlBannerPosition?.Invoke(size, margin);
+    public static void SetBannerPositionFromWindowsStore(double[] size, double[] margin) =>
+        SetAdControlBannerPosition?.Invoke(size, margin);
 
     public static void InterstitialAdReadFromWindowsStore() => InterstitialAdReady?.Invoke();
 

@@ -38,7 +38,8 @@ public sealed class EntityAiMate(AnimalEntity animal, float speed) : EntityAIBas
         MapInstance.GetEntitiesWithinAABB(typeof(AnimalEntity), animal.BoundingBox.Expand(Range, Range, Range), _nearby);
         AnimalEntity? nearest = null;
         foreach (AnimalEntity other in _nearby)
-            if (animal.CanMateWith(other) && (nearest == null || animal.GetDistanceSqrToEntity(other) < animal.GetDistanceSqrToEntity(nearest)))
+            if (animal.CanMateWith(other)
+                && (nearest == null || animal.GetDistanceSqrToEntity(other) < animal.GetDistanceSqrToEntity(nearest)))
                 nearest = other;
         _nearby.Clear();
         return nearest;

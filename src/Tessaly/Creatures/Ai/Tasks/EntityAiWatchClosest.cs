@@ -30,6 +30,7 @@ public sealed class EntityAiWatchClosest(Mob watcher, Type watchedType, float di
     {
         if (watchedType == typeof(Player))
             return Player.Instance is { } player && watcher.GetDistanceSqrToEntity(player) < distance * distance ? player : null;
-        return MapInstance.FindNearestEntityWithinAABB(watchedType, watcher.BoundingBox.Expand(distance, 3f, distance), watcher) as LivingEntity;
+        AABB sight = watcher.BoundingBox.Expand(distance, 3f, distance);
+        return MapInstance.FindNearestEntityWithinAABB(watchedType, sight, watcher) as LivingEntity;
     }
 }

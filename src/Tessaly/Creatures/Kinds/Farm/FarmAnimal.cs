@@ -2,7 +2,9 @@ using Tessaly.Blocks;
 
 namespace Tessaly.Creatures;
 
-/// <summary>An animal that flees, follows its food and breeds. A young kind derives from its parents' and names what it grows into.</summary>
+/// <summary>
+/// An animal that flees, follows its food and breeds. A young kind derives from its parents' and names what it grows into.
+/// </summary>
 public abstract class FarmAnimal(MobTemplate template) : AnimalEntity(template)
 {
     protected abstract Paces Pace { get; }

@@ -21,7 +21,8 @@ public sealed class WatchVideoFreeCoins(PriceListEntry entry) : FreeCoinsItem(en
     public override void UpdateInfo()
     {
         string next = (OptionsStorage.SponsoredVideoShowCount + 1).ToString();
-        if (int.TryParse(_additionalParams.GetValueOrDefault(next) ?? _additionalParams.Values.LastOrDefault(), out int amount) && amount >= 0)
+        if (int.TryParse(_additionalParams.GetValueOrDefault(next) ?? _additionalParams.Values.LastOrDefault(), out int amount)
+            && amount >= 0)
             PurchasedAmount = amount;
         else
             Logger.Log(Logger.LogComponents.Market, "Problem with parsing additional params for free coins by watching video");

@@ -28,7 +28,8 @@ public sealed class ExportSkin : Component
         {
             XElement root = XElement.Parse(text);
             return new SkinExportSettings(
-                Number<int>(root.Attribute("width")?.Value), Number<int>(root.Attribute("height")?.Value), Number<float>(root.Attribute("scale")?.Value),
+                Number<int>(root.Attribute("width")?.Value), Number<int>(root.Attribute("height")?.Value),
+                Number<float>(root.Attribute("scale")?.Value),
                 [.. root.DescendantsAndSelf("point").Select(point => new TextureArea(
                     Point(point, "start"), Point(point, "end"), Point(point, "shift"),
                     Flag(point, "isclear"), Flag(point, "iscopy"), Flag(point, "ismirror")))]);

@@ -12,7 +12,10 @@ public static class GalleryService
 
     public static string Folder => GameSettings.Get("PicturesFolder") is { Length: > 0 } chosen
         ? chosen
-        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), GameFolder);
+        : Path.Combine(Pictures, GameFolder);
+
+    private static string Pictures =>
+        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify);
 
     /// <summary>A desktop shows whatever lies in the folder, so there is nothing to register or to wait for.</summary>
     public static IEnumerator<Wait?> SaveFileToGallery(string filePath)

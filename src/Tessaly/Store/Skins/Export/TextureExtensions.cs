@@ -15,7 +15,9 @@ public static class TextureExtensions
         static int Find(int place, int size, int sourceSize) => Math.Min(sourceSize - 1, Near((float)place / size * sourceSize));
     }
 
-    /// <summary>A larger picture with the source at its top, and the areas moved. Where two pixels meet, the one moved first stays.</summary>
+    /// <summary>
+    /// A larger picture with the source at its top, and the areas moved. Where two pixels meet, the one moved first stays.
+    /// </summary>
     public static Texture ReplaceTexture(this Texture source, int newWidth, int newHeight, IReadOnlyList<TextureArea> moveItems)
     {
         var pixels = new Color32[newWidth * newHeight];

@@ -310,7 +310,8 @@ public sealed class SkinListWnd : StorePage
         }
         else if (Store.IsFreeCoinsStoreAvailable)
         {
-            _freeCoinsWnd ??= MakeBeside<FreeCoinsWnd>(StoreTemplates.FreeCoins, window => window.Closed += () => ComeBack(Audio.PlayButtonClick));
+            _freeCoinsWnd ??= MakeBeside<FreeCoinsWnd>(
+                StoreTemplates.FreeCoins, window => window.Closed += () => ComeBack(Audio.PlayButtonClick));
             StepBehind(_freeCoinsWnd);
             _freeCoinsWnd.Show();
         }
