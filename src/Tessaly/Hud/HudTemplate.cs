@@ -4,6 +4,7 @@ using Tessaly.Creatures;
 using Tessaly.Gameplay;
 using Tessaly.Settings;
 using Tessaly.Store;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Hud;
@@ -34,9 +35,9 @@ public static class HudTemplate
             AdsService = ads,
             Joystick = joystick,
             BottomRightButtons = moves,
-            JumpButton = AddIconButton(moves.SceneObject, "Jump", "icon-jump", "Space", 0f),
+            JumpButton = AddIconButton(moves.SceneObject, "Jump", "icon-jump", Language.Get("Key_SPACE"), 0f),
             FlyButton = AddStateButton(moves.SceneObject, "Fly", "icon-fly", "F", ButtonSize),
-            SneakButton = AddStateButton(moves.SceneObject, "Sneak", "icon-sneak", "Shift", 2f * ButtonSize),
+            SneakButton = AddStateButton(moves.SceneObject, "Sneak", "icon-sneak", Language.Get("Key_SHIFT"), 2f * ButtonSize),
             TopRighButtons = right,
             MenuButton = Look.IconButton(right, "Menu", "icon-pause", -28f, -28f),
             TopLeftButtons = left.Add<UITablePositioned>(),

@@ -243,6 +243,8 @@ public sealed class Label : Widget
             Build(_maxLines == 1 ? 0f : Width, 0);
             bool fits = _layout.Width <= Width + 0.5f && _layout.Height <= Height + 0.5f
                 && (_maxLines == 0 || _layout.Lines.Count <= _maxLines);
+            // Letters give up a quarter of their size to keep a word whole, and no more.
+            fits &= !_layout.BreaksWord || _printedFontSize <= _fontSize * 0.75f;
             if (fits || _printedFontSize <= SmallestSize)
                 return;
             _printedFontSize--;

@@ -22,6 +22,9 @@ internal sealed class TextLayout
 
     public float LineHeight { get; private set; }
 
+    /// <summary>A line ends within a word.</summary>
+    public bool BreaksWord { get; private set; }
+
     public float Height => _lines.Count * LineHeight;
 
     /// <summary>Lays the text out for letters of a size. A width or a number of lines of 0 sets no limit.</summary>
@@ -33,6 +36,7 @@ internal sealed class TextLayout
         _glyphs.Clear();
         _lines.Clear();
         Width = 0f;
+        BreaksWord = false;
         ReadGlyphs(text, hasTags);
         int start = 0;
         bool goesOn = true;
@@ -152,6 +156,8 @@ internal sealed class TextLayout
                 goesOn = true;
                 if (!isLast && afterBlank > start)
                     end = afterBlank;
+                else
+                    BreaksWord = true;
                 break;
             }
             glyph.X = x;

@@ -55,6 +55,8 @@ public static class RoomTemplates
         FrontLook.AddLine(form, "World", "CreateRoomWnd_SELECT_SAVED_ROOM", -FormWidth / 2, 152f, FormWidth, 20, Pivot.Left);
         UIButtonAdv world = Look.Button(form, "Choose", "", 0f, 108f, FormWidth, face: "button-blue");
         world.Label.HasTags = false;
+        // The field has the focus from the start, and so would never show a hint of its own.
+        FrontLook.AddLine(form, "Name", "CreateRoomWnd_ENTER_ROOM_NAME", -FormWidth / 2, 58f, FormWidth, 20, Pivot.Left);
         SceneObject chooser = Look.Node(root, "Worlds");
         root.Add(new CreateRoomWnd
         {
@@ -62,9 +64,9 @@ public static class RoomTemplates
             Label = title,
             Form = form,
             SelectRoomBtn = world,
-            Input = AddField(form, "CreateRoomWnd_ENTER_ROOM_NAME", 34f, isPassword: false),
-            PasswordInput = AddField(form, "CreateRoomWnd_ENTER_ROOM_PASS", -28f, isPassword: true),
-            ReadOnlyChkBx = Look.Toggle(form, "ReadOnly", Language.Get("CreateRoomWnd_READONLY"), 0f, -94f, FormWidth),
+            Input = AddField(form, "CreateRoomWnd_ENTER_ROOM_NAME", 16f, isPassword: false),
+            PasswordInput = AddField(form, "CreateRoomWnd_ENTER_ROOM_PASS", -44f, isPassword: true),
+            ReadOnlyChkBx = Look.Toggle(form, "ReadOnly", Language.Get("CreateRoomWnd_READONLY"), 0f, -106f, FormWidth),
             CancelButton = FrontLook.AddButton(form, "Cancel", "CreateRoomWnd_BACK", -125f, -180f, 230, face: "button-quiet"),
             OkButton = FrontLook.AddButton(form, "Ok", "CreateRoomWnd_START", 125f, -180f, 230),
             SavedGamesList = chooser,

@@ -58,7 +58,7 @@ public static class StoreTemplates
             CurrencyIcon = Look.Sprite(root, "Currency", Constants.SpritesName.CoinsSpriteName, 0f, -64f, 26, 26, depth: 1),
             PriceLabel = Amount(root, "Price", 0f, -64f, Look.TextSize, Pivot.Center),
             FreeGroup = badge.SceneObject,
-            FreeLabel = Look.TextIn(badge.SceneObject, "Label", "", 0f, 0f, 46, 40, 15),
+            FreeLabel = Look.TextIn(badge.SceneObject, "Label", "", 0f, 0f, 52, 40, 15),
         });
     });
 
