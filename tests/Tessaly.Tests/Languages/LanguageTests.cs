@@ -15,6 +15,7 @@ using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;
 using Xunit.Abstractions;
+using static Tessaly.Tests.OnScreen;
 
 namespace Tessaly.Tests.Languages;
 
