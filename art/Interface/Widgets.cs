@@ -135,7 +135,8 @@ public static class Widgets
         Field floor = Box(frame, frame, size - 2 * frame, size - 2 * frame, 20 - frame * 0.7f);
         canvas.Fill(floor, Ink.Fade(0.8f));
         Field ground = floor.Grow(-2.5f);
-        Colour colour = selected ? Colour.Hex("7d5a3c") : Colour.Hex("55443f");
+        // Darker than earth and wood, of which most things are made.
+        Colour colour = selected ? Colour.Hex("4a3630") : Colour.Hex("3a2f31");
         canvas.Fill(ground, colour);
         canvas.Fill(ground.Without(ground.Move(0, 5)), colour.Shade(-0.09f));
         return new(name, canvas.Picture, 28, 28, 28, 28);

@@ -86,8 +86,7 @@ public sealed partial class ItemSheet
 
     private void Stick(Icon icon)
     {
-        icon.Add(Line(6, 26, 25, 6, 4, 3.4f), _p.PinePlanks, 0.1f);
-        icon.Add(Line(17, 15, 22, 16, 2.2f), _p.PinePlanks, 0);
+        icon.Add(Line(6, 26, 25, 6, 4, 3.4f), _p.Planks, 0.1f);
         icon.Shine(12, 18, 4);
     }
 

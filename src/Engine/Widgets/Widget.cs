@@ -97,6 +97,8 @@ public class Widget : Component
     /// <summary>Moves and sizes the widget as its anchors ask, now; otherwise that happens at the end of each frame.</summary>
     public void UpdateAnchors()
     {
+        if (!HasAnchors)
+            return;
         Rect rect = LocalRect;
         Vector3 position = SceneObject.LocalPosition;
         (float left, float right) = Place(LeftAnchor, RightAnchor, position.X + rect.X, rect.Width, isVertical: false);

@@ -41,6 +41,20 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void What_hangs_on_an_anchored_widget_is_in_its_place_in_the_first_frame()
+    {
+        Sprite screen = Look.Sprite(_root, "Screen", "white", 0f, 0f, 10, 10);
+        screen.SceneObject.Add<ScreenCover>();
+        Sprite bar = Look.Sprite(_root, "Bar", "white", 0f, 0f, 10, 40);
+        bar.TopAnchor = new EdgeAnchor(screen.SceneObject, 1f);
+        ScreenAnchor below = new SceneObject("Below", _root).Add(new ScreenAnchor { Side = Side.Bottom, Container = bar });
+
+        _application.Step();
+
+        Assert.Equal(320f - 40f, below.SceneObject.Position.Y, 0.01f);
+    }
+
+    [Fact]
     public void Widgets_are_drawn_by_panel_then_nearness_then_depth()
     {
         Sprite Add(string name, float z, int depth, SceneObject? parent = null)

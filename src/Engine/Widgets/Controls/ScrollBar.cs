@@ -72,7 +72,7 @@ public sealed class ScrollBar : Component
     {
         if (Foreground == null || Background == null)
             return;
-        Foreground.IsEnabled = _part < 0.999f;
+        Foreground.IsEnabled = Background.IsEnabled = _part < 0.999f;
         float thumb = GetThumb();
         float start = (Track - thumb) * _value;
         Rect rect = Background.LocalRect;

@@ -23,6 +23,8 @@ public sealed class ScreenAnchor : Component
         Vector3 point;
         if (Alive(Container) is { } container)
         {
+            // Its own anchors are applied later in the frame: the object would lag behind, and begin in the wrong place.
+            container.UpdateAnchors();
             Rect rect = container.LocalRect;
             point = container.SceneObject.ToWorld(new Vector3(rect.X + rect.Width * side.X, rect.Y + rect.Height * side.Y, 0f));
         }

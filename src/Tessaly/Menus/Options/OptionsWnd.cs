@@ -127,7 +127,7 @@ public sealed class OptionsWnd : MenuPage
         for (int i = 0; i < Groups.Count; i++)
         {
             Groups[i].Rows.SetActive(i == (int)group);
-            Groups[i].Button.SetFace(i == (int)group ? "button" : "button-quiet");
+            Groups[i].Button.SetFace(i == (int)group ? "button-blue" : "button-quiet");
         }
     }
 

@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Tessaly.Ads;
+using Tessaly.Foundation;
 using Tessaly.Texts;
 using Tessaly.UI;
 
@@ -14,6 +15,9 @@ public sealed class StoreFrame : Component
     private static readonly Color Clear = new(0f, 0f, 0f, 0f);
     private static readonly Color Dim = new(0f, 0f, 0f, 0.4f);
     private AdsService? _adsService;
+
+    /// <summary>Darkens a running game. The menus darken their land themselves.</summary>
+    public required Sprite Shade { get; init; }
 
     public required Sprite Background { get; init; }
 
@@ -64,6 +68,7 @@ public sealed class StoreFrame : Component
     protected override void OnEnabled()
     {
         _adsService = Scenes.Find<AdsService>();
+        Shade.Color = Globals.IsGameMode ? Look.Shade : Clear;
         BackButton.Text = Language.Get("HelpWnd_BACK");
         Account.Instance.CoinsValueChanged += OnCoinsValueChanged;
         AtDisable(() => Account.Instance.CoinsValueChanged -= OnCoinsValueChanged);

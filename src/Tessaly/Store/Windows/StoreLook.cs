@@ -28,7 +28,7 @@ internal static class StoreLook
         int listWidth = width - ListMargin, listHeight = height - 160 - header;
         float footY = 46f - height * 0.5f;
         root.Add<Panel>().Depth = PanelDepth;
-        Look.ScreenShade(root);
+        Sprite shade = Look.ScreenShade(root);
         SceneObject frame = Look.Node(root, "Frame");
         Look.Sprite(frame, "Purse", "field", 0f, footY, 190, 46);
         Look.Sprite(frame, "Currency", Constants.SpritesName.CoinsSpriteName, -68f, footY, 32, 32, depth: 1);
@@ -47,6 +47,7 @@ internal static class StoreLook
 
         return frame.Add(new StoreFrame
         {
+            Shade = shade,
             Background = Look.Window(frame, width, height),
             Title = Line(frame, "Title", 0f, height * 0.5f - 26f, width - 60, 26),
             CoinsLabel = coins,
