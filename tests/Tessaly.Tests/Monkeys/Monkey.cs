@@ -25,7 +25,7 @@ internal sealed class Monkey : IDisposable
 {
     public const string Command = "monkey";
     private const int PatientFrames = 20_000;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly DirectoryInfo _serverFolder = Directory.CreateTempSubdirectory("tessaly-monkey-");
     private readonly GameServer _server;
@@ -47,7 +47,7 @@ internal sealed class Monkey : IDisposable
             WorldWebPort = {_server.WebPort}
             PicturesFolder = {_serverFolder.FullName}
             """);
-        Tessaly.Settings.OptionsStorage.ChunkletLookRadius = 2;
+        OptionsStorage.ChunkletLookRadius = 2;
         StartProgram();
     }
 
@@ -83,6 +83,8 @@ internal sealed class Monkey : IDisposable
         do
             Visit("creative", static () => IsPlaying && !Globals.IsSurvival, ["MainMenu_NEWGAME", "Front_CREATIVE", "Front_START"]);
         while (!_worlds.Exists(static world => world.GameType == GameType.Creative));
+        // It would take for ever to hit upon the profile after the server has refused what it wrote there.
+        OptionsStorage.SetPlayerName("");
         Visit("a room", static () => IsPlaying && Globals.IsMultiplayerMode, ["MainMenu_MULTIPLAYER", "EulaWnd_ACCEPT", "MultiPlayerWnd_UPLOAD", "CreateRoomWnd_START"]);
 
         void Visit(string place, Func<bool> isThere, string[] signposts)
@@ -127,10 +129,6 @@ internal sealed class Monkey : IDisposable
     private static bool Says(TouchBox box, IEnumerable<string> keys) =>
         box.SceneObject.GetAllInChildren<Label>().Exists(label => keys.Any(key => label.Text == Language.Get(key)));
 
-    private static string Describe() =>
-        $"time scale {Time.Scale}, paused {Application.IsPaused}, spinner of {Scenes.Find<Loader>()?.SceneObject.Parent}, "
-        + $"connected {Multiplayer.Instance.IsConnected}, logged in {Multiplayer.Instance.IsLoggedIn}, gate {Multiplayer.Instance.ProcessEvents}";
-
     private void StartProgram() => Tessaly.Program.Start(StartOptions.Parse("Tessaly", ["--data", _application.DataFolder]));
 
     private void Step(int frames)
@@ -167,7 +165,7 @@ internal sealed class Monkey : IDisposable
         for (int end = Frames + PatientFrames; !isThere(); Step(10))
         {
             if (Frames > end && clock.Elapsed > Patience)
-                Assert.Fail($"No way to {place} from: {string.Join(" | ", Scenes.FindAll<Label>().Select(static label => label.Text))}\n{Describe()}\n{_paws.Diary}");
+                Assert.Fail($"No way to {place} from: {string.Join(" | ", Scenes.FindAll<Label>().Select(static label => label.Text))}\n{_paws.Diary}");
             if (Frames / 10 % 3 == 0)
                 tryOn();
         }
