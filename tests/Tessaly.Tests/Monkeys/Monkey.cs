@@ -10,6 +10,7 @@ using Tessaly.Hud;
 using Tessaly.Menus;
 using Tessaly.Online;
 using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;
