@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Engine.Desktop;
 using Engine.Widgets;
+using Tessaly.Ads;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
@@ -35,6 +36,7 @@ internal sealed class GameRun : IDisposable
         OptionsStorage.ChunkletLookRadius = options.Read("--radius", 6);
         OptionsStorage.Autojump = true;
         OptionsStorage.IsSplitControlMode = true;
+        AdLayer.Start();
         Scenes.Register(GameScene.Name, GameScene.Build);
         Scenes.Register(MenuScene.Name, static () => { });
         if (options.Contains("--window") || options.Contains("--driver"))

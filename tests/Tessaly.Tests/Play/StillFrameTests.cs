@@ -23,6 +23,7 @@ public sealed class StillFrameTests(ITestOutputHelper output)
         };
         AdLayer.Start();
         game.Enter("Home");
+        game.CatchPointer();
         game.Step(300);
 
         const int frames = 200;

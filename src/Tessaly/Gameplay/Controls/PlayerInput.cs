@@ -123,7 +123,7 @@ public sealed class PlayerInput : Component
         return isOnRightControls || isOnLeftControls
             || position.Y < _hotbarsTop || position.Y > _topButtonsBottom
             // The chat reaches to the middle of the screen, where a caught pointer aims.
-            || (!Input.IsPointerCaptured && Array.Exists(_rects, rect => Contains(rect, position)));
+            || (!Input.IsPointerCaptured && IsInAnyRect(position));
     }
 
     public void JumpBtnOnClick()
@@ -355,6 +355,8 @@ public sealed class PlayerInput : Component
 
     /// <summary>With the mouse look on, everything happens at the centre of the screen.</summary>
     private static Vector2 AimedPoint(Vector2 finger) => OptionsStorage.IsSplitControlMode ? ScreenCenter : finger;
+
+    private bool IsInAnyRect(Vector2 position) => Array.Exists(_rects, rect => Contains(rect, position));
 
     private static bool Contains(Rect rect, Vector2 point) =>
         IsWithin(point.X, rect.X, rect.Width) && IsWithin(point.Y, rect.Y, rect.Height);
