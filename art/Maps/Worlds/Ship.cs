@@ -1,4 +1,3 @@
-using static Art.Maps.Land;
 using static Art.Maps.Stuff;
 using static Art.Maps.Way;
 

@@ -52,6 +52,8 @@ public sealed class BodyTrigger : Component
     /// <summary>The cells that the body would fill if its entity stood in a cell.</summary>
     public Bounds3i GetBoundsAt(Vector3i cell) => Bounds3i.SceneToMapBounds(GetBoundsAt(Vector3i.Map2ScenePosition(cell)));
 
+    public void OnColliderTriggered(BodyTrigger other) => _colliderTriggered?.Invoke(other);
+
     protected override void OnCreated()
     {
         if (SceneObject.Layer != BodyColliderLayer)
@@ -79,6 +81,6 @@ public sealed class BodyTrigger : Component
         _touching = [.. Entity.Map!.GetEntitiesWithinAABBExcludingEntity(_entity, _entity.BoundingBox)];
         foreach (Entity other in _touching.Except(before))
             if (Of(other) is { } body)
-                _colliderTriggered?.Invoke(body);
+                OnColliderTriggered(body);
     }
 }

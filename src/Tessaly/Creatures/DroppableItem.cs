@@ -12,6 +12,7 @@ public sealed class DroppableItem : Entity
     public const string EntityId = "Item";
     public const int LivePeriod = 3600;
     public const int InactivePeriod = 30;
+    private const int MillisecondsTicksMultiplier = 50;
     private const float FlightSeconds = 0.3f;
     private readonly List<Entity> _neighbours = [];
     private Player? _player;
@@ -73,8 +74,18 @@ public sealed class DroppableItem : Entity
     public void SetDown(Vector3 position)
     {
         SceneObject.Parent = null;
-        Chunk chunk = Map!.GetChunk(World.Chunk.ToChunkPosition(Vector3i.Scene2MapPosition(position)));
-        SetPosition(chunk, position);
+        SetPosition(Map!.GetChunk(ChunkOf(position)), position);
+    }
+
+    /// <summary>For whoever debugs drops: a routine that keeps the time that is left in the name of the drop's object.</summary>
+    public IEnumerator<Wait?> UpdateName()
+    {
+        while (true)
+        {
+            TimeSpan left = TimeSpan.FromMilliseconds((LivePeriod - Age) * MillisecondsTicksMultiplier);
+            SceneObject.Name = $"Droppable {ItemStack.Item!.Name}, time left: {left.Minutes}:{left.Seconds}";
+            yield return Wait.Seconds(1);
+        }
     }
 
     /// <summary>The atlas's materials belong to everyone.</summary>
@@ -84,7 +95,7 @@ public sealed class DroppableItem : Entity
 
     public override void OnCollideWithPlayer(PlayerEntity player)
     {
-        if (IsMovingToPlayer || IsBeingDisposed || !IsActive)
+        if (IsMovingToPlayer || IsBeingDisposed || IsPushingOut || !IsActive)
             return;
         IsMovingToPlayer = true;
         Vector3 start = player.SceneObject.ToLocal(Position);

@@ -20,6 +20,9 @@ public abstract partial class Entity
     /// <summary>A body that blocks don't stop.</summary>
     public bool NoClip { get; set; }
 
+    /// <summary>A drop that is marked so can't be picked up.</summary>
+    public bool IsPushingOut { get; set; }
+
     public bool IsInWater { get; set; }
 
     public bool IsCollidedHorizontally { get; set; }

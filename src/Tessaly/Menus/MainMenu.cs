@@ -192,8 +192,8 @@ public sealed class MainMenu : Component
         ProgressBar = ProgressBar.Instance ?? BuildProgressBar();
         ProgressBar.Enabled = false;
         ProgressBar.Reset();
-        ProgressBar.CancelButtonClicked += OnLoadingCancelled;
-        AtEnd(() => ProgressBar.CancelButtonClicked -= OnLoadingCancelled);
+        ProgressBar.CancelButtonClicked += LoadingPanelManager.CancelToMenu;
+        AtEnd(() => ProgressBar.CancelButtonClicked -= LoadingPanelManager.CancelToMenu);
         Language.Changed += OnLanguageChanged;
         AtEnd(() => Language.Changed -= OnLanguageChanged);
         Fade.SceneObject.Get<TouchBox>()!.Pressed += OnFadePressed;
@@ -247,12 +247,6 @@ public sealed class MainMenu : Component
     {
         if (!isPressed)
             OnFadeClicked();
-    }
-
-    private static void OnLoadingCancelled()
-    {
-        LoadingPanelManager.StopTransfers();
-        Scenes.Load(MenuScene.Name);
     }
 
     private static void Quit()

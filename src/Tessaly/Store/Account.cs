@@ -1,7 +1,6 @@
 using System.Text;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Saves;
 using Tessaly.Settings;
 
 namespace Tessaly.Store;

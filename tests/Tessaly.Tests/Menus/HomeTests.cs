@@ -1,6 +1,5 @@
 using Engine.Widgets;
 using Tessaly.Ads;
-using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Settings;
 using Tessaly.Texts;

@@ -1,4 +1,3 @@
-using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Settings;
 using Tessaly.Tests.Play;

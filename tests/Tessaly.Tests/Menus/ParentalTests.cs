@@ -1,5 +1,4 @@
 using MimeKit;
-using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Settings;
 using Tessaly.Texts;

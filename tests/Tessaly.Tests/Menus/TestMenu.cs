@@ -1,6 +1,4 @@
-using Engine.Widgets;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Saves;
 using Tessaly.Tests.Play;

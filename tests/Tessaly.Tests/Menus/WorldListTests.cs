@@ -1,5 +1,4 @@
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Saves;
 using Tessaly.Settings;

@@ -1,4 +1,3 @@
-using Engine.Widgets;
 using Protocol;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
@@ -7,7 +6,6 @@ using Tessaly.Gameplay;
 using Tessaly.Hud;
 using Tessaly.Online;
 using Tessaly.Saves;
-using Tessaly.Settings;
 using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;

@@ -1,6 +1,5 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
-using Tessaly.Foundation;
 using Tessaly.Tests.Creatures;
 using Tessaly.World;
 

@@ -5,7 +5,6 @@ using Tessaly.Gameplay;
 using Tessaly.Hud;
 using Tessaly.Saves;
 using Tessaly.Tests.Creatures;
-using Tessaly.Texts;
 using Tessaly.UI;
 using Tessaly.World;
 using Xunit.Abstractions;

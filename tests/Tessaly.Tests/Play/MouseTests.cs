@@ -2,7 +2,6 @@ using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Tests.Creatures;
-using Tessaly.World;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Play;

@@ -1,4 +1,3 @@
-using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Saves;

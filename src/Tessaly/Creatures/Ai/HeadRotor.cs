@@ -1,5 +1,3 @@
-using Tessaly.Foundation;
-
 namespace Tessaly.Creatures;
 
 /// <summary>Turns a head softly after somebody, as far as a neck goes, and back to rest.</summary>

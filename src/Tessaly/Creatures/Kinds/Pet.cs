@@ -1,6 +1,6 @@
 namespace Tessaly.Creatures;
 
-/// <summary>A harmless wanderer that runs away when it is hurt.</summary>
+/// <summary>A harmless wanderer that runs away when it is hurt. Its kinds differ only in their rows of the table.</summary>
 public abstract class Pet(MobTemplate template) : Mob(template)
 {
     protected override void AddTasks()
@@ -12,8 +12,3 @@ public abstract class Pet(MobTemplate template) : Mob(template)
         Tasks.AddTask(4, new EntityAiLookIdle(this));
     }
 }
-
-// The two differ only in their rows of the table.
-public sealed class Cat(MobTemplate template) : Pet(template);
-
-public sealed class Dog(MobTemplate template) : Pet(template);

@@ -240,7 +240,6 @@ internal sealed class WorldOpener(Game game)
             return;
         if (ProgressBar.Instance is { } panel)
             panel.CancelButtonClicked -= OnLoadingCancelled;
-        LoadingPanelManager.StopTransfers();
-        Scenes.Load(MenuScene.Name);
+        LoadingPanelManager.CancelToMenu();
     }
 }

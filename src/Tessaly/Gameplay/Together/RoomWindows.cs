@@ -1,4 +1,3 @@
-using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Online;
 using Tessaly.Settings;

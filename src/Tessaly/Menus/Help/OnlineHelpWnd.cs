@@ -2,7 +2,6 @@ using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Settings;
 using Tessaly.Sounds;
-using Tessaly.Store;
 using Tessaly.Texts;
 using Tessaly.UI;
 

@@ -145,9 +145,8 @@ public sealed class MainMenuManager : Component
     public void OnCancelButtonClicked()
     {
         EngineLog.Information("Loading cancelled by user.");
-        LoadingPanelManager.StopTransfers();
         LoadingPanel.SceneObject.SetActive(false);
-        Scenes.Load(MenuScene.Name);
+        LoadingPanelManager.CancelToMenu();
         VedeZezuzAdController.ShowAnalytics("Cancel_Loading_Game");
     }
 

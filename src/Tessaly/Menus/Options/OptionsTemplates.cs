@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Tessaly.Store;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;

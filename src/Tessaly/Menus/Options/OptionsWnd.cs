@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine.Widgets;
 using Tessaly.Ads;
-using Tessaly.Online;
+using Tessaly.Foundation;
 using Tessaly.Settings;
 using Tessaly.Sounds;
 using Tessaly.Store;
@@ -220,7 +220,7 @@ public sealed class OptionsWnd : MenuPage
     {
         if (name.Length == 0)
             return;
-        if (!name.All(char.IsAsciiLetterOrDigit))
+        if (!StringUtils.IsStringAlphanumeric(name))
         {
             Prompts.Tell(LangResources.Errors.Error, LangResources.Messages.EnglishOnly);
             return;

@@ -50,6 +50,13 @@ public sealed class LoadingPanelManager : Component
         });
     }
 
+    /// <summary>Gives up a load, and starts the menu afresh.</summary>
+    public static void CancelToMenu()
+    {
+        StopTransfers();
+        Scenes.Load(MenuScene.Name);
+    }
+
     /// <summary>Ends whatever a cancelled load still has going on the network.</summary>
     public static void StopTransfers()
     {

@@ -1,6 +1,5 @@
 using Tessaly.Ads;
 using Tessaly.Foundation;
-using Tessaly.Saves;
 using Tessaly.Settings;
 
 namespace Tessaly.Store;

@@ -1,6 +1,5 @@
 using Tessaly.Sounds;
 using Tessaly.Texts;
-using Tessaly.UI;
 
 namespace Tessaly.Store;
 

@@ -1,5 +1,4 @@
 using Tessaly.Texts;
-using Tessaly.UI;
 
 namespace Tessaly.Store;
 

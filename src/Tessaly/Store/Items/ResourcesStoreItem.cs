@@ -1,7 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Sounds;
 using Tessaly.Texts;
-using Tessaly.UI;
 
 namespace Tessaly.Store;
 

@@ -1,6 +1,5 @@
 using Engine.Widgets;
 using Tessaly.Ads;
-using Tessaly.Online;
 using Tessaly.Sounds;
 using Tessaly.Texts;
 using Tessaly.UI;

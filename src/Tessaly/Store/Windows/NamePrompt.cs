@@ -1,4 +1,3 @@
-using Engine.Widgets;
 using Tessaly.Foundation;
 using Tessaly.Settings;
 using Tessaly.Texts;

@@ -72,6 +72,14 @@ internal static class StoreLook
     public static Label Line(SceneObject parent, string name, float x, float y, int width, int size, Pivot pivot = Pivot.Center) =>
         Look.Line(parent, name, "", x, y, width, 34, size, pivot);
 
+    /// <summary>The star on goods that are cheaper than usual. Returns its label.</summary>
+    public static Label Badge(SceneObject parent, float x, float y, int size)
+    {
+        Sprite badge = Look.Sprite(parent, "Badge", "", x, y, size, size, depth: 3);
+        StoreIcons.Show(badge, "badge");
+        return Look.TextIn(badge.SceneObject, "Label", "", 0f, 0f, 52, 40, 15);
+    }
+
     public static Label Amount(SceneObject parent, string name, float x, float y, int size, Pivot pivot)
     {
         Label label = Look.Text(parent, name, "", x, y, size, pivot);

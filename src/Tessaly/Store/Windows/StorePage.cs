@@ -1,6 +1,5 @@
 using Tessaly.Foundation;
 using Tessaly.Online;
-using Tessaly.Settings;
 using Tessaly.Texts;
 using Tessaly.UI;
 

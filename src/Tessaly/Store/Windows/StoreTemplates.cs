@@ -46,8 +46,7 @@ public static class StoreTemplates
 
     internal static readonly Template Cell = new("StoreItemView", static root =>
     {
-        Sprite badge = Look.Sprite(root, "Badge", "", 46f, 54f, 62, 62, depth: 3);
-        StoreIcons.Show(badge, "badge");
+        Label badge = Badge(root, 46f, 54f, 62);
         Label name = Look.TextIn(root, "Name", "", 0f, -34f, CellWidth - 24, 30, Look.SmallTextSize);
         name.HasTags = false;
         root.Add(new StoreItemView
@@ -57,8 +56,8 @@ public static class StoreTemplates
             NameLabel = name,
             CurrencyIcon = Look.Sprite(root, "Currency", Constants.SpritesName.CoinsSpriteName, 0f, -64f, 26, 26, depth: 1),
             PriceLabel = Amount(root, "Price", 0f, -64f, Look.TextSize, Pivot.Center),
-            FreeGroup = badge.SceneObject,
-            FreeLabel = Look.TextIn(badge.SceneObject, "Label", "", 0f, 0f, 52, 40, 15),
+            FreeGroup = badge.SceneObject.Parent!,
+            FreeLabel = badge,
         });
     });
 

@@ -1,6 +1,4 @@
-using Tessaly.Ads;
 using Tessaly.Foundation;
-using Tessaly.Online;
 using Tessaly.Settings;
 using Tessaly.Sounds;
 using Tessaly.Texts;

@@ -1,4 +1,3 @@
-using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.UI;
 

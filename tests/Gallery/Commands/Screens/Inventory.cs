@@ -1,10 +1,8 @@
-using Engine.Widgets;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Hud;
-using Tessaly.UI;
 using Tessaly.World;
 
 namespace Gallery;

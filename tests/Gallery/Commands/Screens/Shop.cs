@@ -1,9 +1,7 @@
-using Engine.Widgets;
 using Tessaly.Foundation;
 using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.Store;
-using Tessaly.UI;
 
 namespace Gallery;
 

@@ -1,6 +1,4 @@
-using Engine.Widgets;
 using Tessaly.Store;
-using Tessaly.UI;
 
 namespace Gallery;
 

@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Settings;

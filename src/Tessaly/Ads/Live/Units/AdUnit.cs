@@ -74,6 +74,14 @@ public abstract class AdUnit(AdController controller, AdFormat format, string id
 
     protected void Listen() => Sdk.SetListener(format, this);
 
+    protected void SetViewVisible(bool isVisible)
+    {
+        if (isVisible)
+            Sdk.ShowView(Key);
+        else
+            Sdk.HideView(Key);
+    }
+
     /// <summary>True from the very moment on at which the seconds are over.</summary>
     protected bool HasPassed(DateTime since, int seconds) => (Now - since).TotalSeconds >= seconds;
 }

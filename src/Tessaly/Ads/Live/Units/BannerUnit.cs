@@ -43,12 +43,8 @@ public sealed class BannerUnit(AdController controller) : AdUnit(controller, AdF
 
     public void ToggleBannerVisibility(bool show)
     {
-        if (!Controller.useBannerAd || !AdConstants.shouldDisplayAds() || !isBannerAdShowing)
-            return;
-        if (show)
-            Sdk.ShowView(Key);
-        else
-            Sdk.HideView(Key);
+        if (Controller.useBannerAd && AdConstants.shouldDisplayAds() && isBannerAdShowing)
+            SetViewVisible(show);
     }
 
     public override void OnLoaded()

@@ -45,12 +45,8 @@ public sealed class MRecUnit(AdController controller) : AdUnit(controller, AdFor
 
     public void ToggleMRecVisibility(bool show)
     {
-        if (!isMRECBannerAdShowing)
-            return;
-        if (show)
-            Sdk.ShowView(Key);
-        else
-            Sdk.HideView(Key);
+        if (isMRECBannerAdShowing)
+            SetViewVisible(show);
     }
 
     public override void OnLoaded()

@@ -23,16 +23,15 @@ public static class SkinTemplates
         Vector2 back = frame.BackButton.Position;
         UIButtonAdv buy = Look.Button(node, "BuySkinPack", "", edge - 140f, headY, 260, PackHeight);
         buy.Enabled = false;
-        Sprite badge = Look.Sprite(node, "Badge", "", edge - 290f, headY, 64, 64, depth: 3);
-        StoreIcons.Show(badge, "badge");
-        badge.SceneObject.SetActive(false);
+        Label badge = Badge(node, edge - 290f, headY, 64);
+        badge.SceneObject.Parent!.SetActive(false);
         root.Add(new SkinListWnd
         {
             Frame = frame,
             SkinPackDropDownMenu = BuildDropDown(Look.Node(node, "Packs", PackWidth * 0.5f - edge - 2f, headY)),
             BuySkinPackBtn = buy,
-            FreeGroup = badge.SceneObject,
-            FreeLabel = Look.TextIn(badge.SceneObject, "Label", "", 0f, 0f, 46, 40, 15),
+            FreeGroup = badge.SceneObject.Parent!,
+            FreeLabel = badge,
             ExportToVedezezuzButton = Look.Button(node, "Export", "", back.X + 190f, back.Y, 160, face: "button-quiet"),
             MoreCoinsButton = Look.Button(node, "MoreCoins", "", -back.X, back.Y, face: "button-blue"),
         });

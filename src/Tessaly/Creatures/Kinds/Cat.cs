@@ -1,0 +1,3 @@
+namespace Tessaly.Creatures;
+
+public sealed class Cat(MobTemplate template) : Pet(template);

@@ -1,0 +1,3 @@
+namespace Tessaly.Creatures;
+
+public sealed class Dog(MobTemplate template) : Pet(template);
