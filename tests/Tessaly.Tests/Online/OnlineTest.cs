@@ -78,19 +78,21 @@ public abstract class OnlineTest : TestMenu
     }
 
     /// <summary>Stands in a flat world as a guest of the scripted server's room "Keep".</summary>
-    private protected void EnterRoom()
+    /// <param name="changeWorld">Gets the world's folder before it is opened.</param>
+    private protected void EnterRoom(Action<string>? changeWorld = null)
     {
         Game.Enter("Room");
         Game.SaveAndLeave();
         string room = Path.Combine(Directory.CreateDirectory(Path.Combine(Game.Folder, "Downloaded")).FullName, "1");
         Directory.Move(Path.Combine(Game.Folder, "Room"), room);
+        changeWorld?.Invoke(room);
         LogIn();
         Client.JoinRoom("Keep", "secret");
         Settle();
         Client.ProcessEvents = false;
         (Globals.SavedGame, Globals.IsMultiplayerMode) = (new SavedGame(room, "Keep"), true);
         Scenes.Load(GameScene.Name);
-        WaitFor("the room", () => TestGame.IsPlaying && Server.Heard(GameEvent.C_PLAYER_MOVE_REQ).Count > 0);
+        WaitFor("the room", () => (TestGame.IsPlaying || Message != null) && Server.Heard(GameEvent.C_PLAYER_MOVE_REQ).Count > 0);
 
         // The player drops the last bit to the ground, and tells of it.
         for (int i = 0; i < 2; i++)

@@ -165,6 +165,38 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void A_world_that_is_packed_with_sheep_or_ballast_holds_nobody_up()
+    {
+        LoggedErrors.Expect("unpacks to more than");
+        Vector2i pen = new(3, 3), ballast = Vector2i.Zero;
+        Vector3 spot = Vector3i.Map2ScenePosition(Chunk.ToWorldPosition(pen, 8, 70, 8));
+        NbtCompound sheep =
+        [
+            new NbtString("id", "Sheep"),
+            new NbtList("Pos", new NbtDouble("", spot.X), new NbtDouble("", spot.Y), new NbtDouble("", spot.Z)),
+            new NbtList("Rotation", new NbtFloat("", 0f), new NbtFloat("", 0f)),
+        ];
+        EnterRoom(world =>
+        {
+            AddTag(world, pen, new NbtList("Entities", [.. Enumerable.Repeat(sheep, 500)]));
+            AddTag(world, ballast, new NbtByteArray("Ballast", new byte[1 << 20]));
+        });
+        Assert.InRange(Scenes.FindAll<Sheep>().Count, 1, 50);
+        Assert.Equal((true, Language.Get("Game_ROOM_DAMAGED")), (Game.Map.GetChunk(ballast).IsStub, Message));
+
+        static void AddTag(string world, Vector2i chunk, NbtTag tag)
+        {
+            var files = new NbtFileProcessor();
+            string path = Path.Combine(world, WorldArchive.Region);
+            RegionFile region = RegionFile.Load(path)!;
+            NbtFile record = files.LoadFile(region, chunk)!;
+            record.Query<NbtCompound>("//Level").Set(tag);
+            files.SaveFile(region, chunk, record);
+            File.WriteAllBytes(path, region.Contents);
+        }
+    }
+
+    [Fact]
     public async Task A_flood_of_players_and_lines_is_taken_in_portions_and_can_be_left()
     {
         EnterRoom();

@@ -7,8 +7,8 @@ namespace Tessaly.Tests.Store;
 /// <summary>Taps what is on the screen, so that a window which is covered or locked fails a test.</summary>
 internal static class Shopper
 {
-    /// <summary>Settings under which no server answers, whatever runs on this machine.</summary>
-    public const string NoServer = "GameServerHost = 127.0.0.1\nGameServerPort = 1\nWorldWebPort = 1\n";
+    /// <summary>Settings under which no server answers, whatever runs on this machine. Without a host that is known at once.</summary>
+    public const string NoServer = "GameServerHost =\nWorldWebAddress = http://127.0.0.1:1/\n";
 
     /// <summary>The ids of the goods or offers that are listed.</summary>
     public static string[] Listed => [.. Scenes.Find<StoreFrame>()!.Grid.SceneObject.Children.Select(static cell => cell.Name)];

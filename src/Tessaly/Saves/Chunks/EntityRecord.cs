@@ -15,6 +15,9 @@ internal static class EntityRecord
     private const float MaxSpeed = 10f;
     private const float MaxHeight = 1024f;
 
+    // A room's world is a stranger's, and some thousand sheep in one spot take seconds a frame.
+    private const int MostInRoomChunk = 32;
+
     // Entities are made on the main thread, often after their chunk was loaded. A save before that takes them from here,
     // as it does for good with those that can't be made.
     private static readonly ConditionalWeakTable<Chunk, NbtList> Waiting = [];
@@ -54,8 +57,9 @@ internal static class EntityRecord
             if (chunk.IsDisposed || !Waiting.TryGetValue(chunk, out NbtList? waiting))
                 return;
             var failed = new NbtList(ListName, NbtTagType.Compound);
+            int left = Globals.IsMultiplayerMode ? MostInRoomChunk : int.MaxValue;
             foreach (NbtCompound tag in waiting.Cast<NbtCompound>())
-                if (!TryCreate(tag, chunk))
+                if (left-- <= 0 || !TryCreate(tag, chunk))
                     failed.Add(tag);
             Waiting.Remove(chunk);
             if (failed.Count > 0)

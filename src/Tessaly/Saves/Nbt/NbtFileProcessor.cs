@@ -11,6 +11,10 @@ public sealed class NbtFileProcessor
 {
     // Some hundred times what a chunk takes.
     private const int MaxUnpackedSize = 1 << 26;
+
+    // Five times what a chunk takes. A room's world is a stranger's, and its thousand records could unpack for minutes.
+    private const int MaxRoomChunkSize = 1 << 19;
+
     private const int FirstBufferSize = 1 << 17;
 
     private static readonly ZLibCompressionOptions ChunkCompression = new() { CompressionLevel = 9 };
@@ -24,7 +28,7 @@ public sealed class NbtFileProcessor
     public NbtFile LoadCompressedFile(string fileName)
     {
         using var packed = new GZipStream(File.OpenRead(fileName), CompressionMode.Decompress);
-        return Read(packed);
+        return Read(packed, MaxUnpackedSize);
     }
 
     /// <summary>Writes the tree of a compressed file. Until that is done, the old file stays as it was.</summary>
@@ -53,7 +57,7 @@ public sealed class NbtFileProcessor
         try
         {
             using var packed = new ZLibStream(record, CompressionMode.Decompress);
-            return Read(packed);
+            return Read(packed, Globals.IsMultiplayerMode ? MaxRoomChunkSize : MaxUnpackedSize);
         }
         catch (IOException error)
         {
@@ -79,15 +83,15 @@ public sealed class NbtFileProcessor
         _writer.Write(file.RootTag);
     }
 
-    private NbtFile Read(Stream packed) => new(new NbtReader(Unpack(packed)).ReadRoot());
+    private NbtFile Read(Stream packed, int maxSize) => new(new NbtReader(Unpack(packed, maxSize)).ReadRoot());
 
-    private ReadOnlySpan<byte> Unpack(Stream packed)
+    private ReadOnlySpan<byte> Unpack(Stream packed, int maxSize)
     {
         int length = 0;
         while (true)
         {
-            if (length == MaxUnpackedSize)
-                throw new InvalidDataException($"The data unpacks to more than {MaxUnpackedSize >> 20} MB.");
+            if (length >= maxSize)
+                throw new InvalidDataException($"The data unpacks to more than {maxSize >> 10} KB.");
             if (length == _unpacked.Length)
                 Array.Resize(ref _unpacked, Math.Max(FirstBufferSize, length * 2));
             int count = packed.Read(_unpacked, length, _unpacked.Length - length);
