@@ -122,6 +122,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     {
         Server.Answers[C_JOIN_ROOM_REQ] = Joined(isReadOnly: true);
         EnterRoom();
+        Assert.True(Shows(LangResources.Messages.ReadOnly));
         Vector3i ground = Game.FindGround(2, 0);
         Game.LookAt(ground);
         Game.Player.Inventory.CurrentItem = new ItemStack(BlockSet.STONE_ID, 1);

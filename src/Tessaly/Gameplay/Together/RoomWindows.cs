@@ -18,6 +18,7 @@ internal sealed class RoomWindows
     public RoomWindows(Game game)
     {
         _game = game;
+        Hud.Initialized += TellOfReadOnly;
         Hud.ChatBtnClick += NewMessageWndShow;
         Hud.PlayersListBtnClick += ShowPlayers;
         Hud.ReportAbuseBtnClick += ShowAbuseWindow;
@@ -52,6 +53,13 @@ internal sealed class RoomWindows
         _game.Menus?.HideOptions();
         _game.Shopping.CloseStore();
         TakeScreen();
+    }
+
+    /// <summary>The server says so only after an edit, and this game sends none.</summary>
+    private void TellOfReadOnly()
+    {
+        if (_server.IsReadOnlyGuest)
+            Hud.SystemMessagesWnd.Add(LangResources.Messages.ReadOnly);
     }
 
     private void TakeScreen()

@@ -14,16 +14,16 @@ public sealed class List : Component
 
     private const float HeadingScale = 1.3f;
 
-    public BottomItemLoader BottomItemLoader { get; set; } = null!;
+    public required BottomItemLoader BottomItemLoader { get; init; }
 
-    public UIScrollViewAdv Panel { get; set; } = null!;
+    public required UIScrollViewAdv Panel { get; init; }
 
     public RoomType RoomType { get; set; }
 
-    public UITablePositioned Table { get; set; } = null!;
+    public required UITablePositioned Table { get; init; }
 
     /// <summary>The heading.</summary>
-    public Label Label { get; set; } = null!;
+    public required Label Label { get; init; }
 
     /// <summary>The rooms that are listed.</summary>
     public int Count => Rows().Count;

@@ -37,10 +37,9 @@ public static class ListTemplates
     public static List Build(SceneObject parent, string name, float x, float y, int height)
     {
         SceneObject node = Look.Open(Look.Node(parent, name, x, y));
-        List list = node.Add<List>();
-        list.Label = Look.TextIn(node, "Heading", "", 0f, height * 0.5f - 16f, (int)(Width * ListScale), 42, 26);
-        (list.Panel, list.Table) = AddScrolledTable(node, -4f, -19f, Width - 22, height - 42);
-        list.BottomItemLoader = AddLoadingRow(list.Table);
+        Label heading = Look.TextIn(node, "Heading", "", 0f, height * 0.5f - 16f, (int)(Width * ListScale), 42, 26);
+        (UIScrollViewAdv view, UITablePositioned table) = AddScrolledTable(node, -4f, -19f, Width - 22, height - 42);
+        List list = node.Add(new List { Label = heading, Panel = view, Table = table, BottomItemLoader = AddLoadingRow(table) });
         node.SetActive(true);
         return list;
     }
