@@ -85,7 +85,11 @@ public sealed class LanguageTests : OnlineTest
         Leave();
         Leave();
         Visit("GameMenuWnd_BACK_GAME");
+        Look(() => Press(Key.P));
+        Visit("GameMenuWnd_BACK_GAME");
         Look(Game.Game.ShowDieWnd);
+        _reader.Try(hud.DieWnd.ResurrectBtn.Label, [Language.Format("DieWnd_Resurrect", 12)]);
+        _reader.Try(hud.DieWnd.DieLbl, [Language.Format("DieWnd_YOU_DIED", -12, -12)]);
         _reader.AssertNoFaults();
     }
 
