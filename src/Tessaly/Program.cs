@@ -3,7 +3,6 @@ using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
-using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.Store;
 

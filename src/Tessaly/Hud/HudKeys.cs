@@ -2,7 +2,6 @@ using Engine.Widgets;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Gameplay;
-using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.UI;
 using Tessaly.World;

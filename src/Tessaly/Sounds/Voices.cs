@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Tessaly.Saves;
 using Tessaly.Settings;
 
 namespace Tessaly.Sounds;

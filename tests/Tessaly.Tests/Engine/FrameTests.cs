@@ -100,9 +100,9 @@ public sealed class FrameTests : IDisposable
 
     private sealed class Waiter : Component
     {
-        private int _frames;
+        public int Frames { get; private set; }
 
-        protected internal override void OnFrame() => _frames++;
+        protected internal override void OnFrame() => Frames++;
 
         protected override void OnCreated() => StartRoutine(Wait());
 

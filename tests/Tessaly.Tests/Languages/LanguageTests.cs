@@ -13,7 +13,6 @@ using Tessaly.Store;
 using Tessaly.Tests.Online;
 using Tessaly.Tests.Play;
 using Tessaly.Texts;
-using Tessaly.UI;
 using Xunit.Abstractions;
 using static Tessaly.Tests.OnScreen;
 

@@ -1,4 +1,3 @@
-using Tessaly.Blocks;
 using Tessaly.Foundation;
 
 namespace Tessaly.World;
