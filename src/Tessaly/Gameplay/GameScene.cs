@@ -1,6 +1,7 @@
 using Tessaly.Ads;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Hud;
 using Tessaly.Meshing;
 using Tessaly.Saves;
 using Tessaly.Settings;
@@ -56,6 +57,8 @@ public static class GameScene
             Map = map, MapOptimizer = optimizer, Player = player, Environment = environment, UserInput = userInput,
         });
         AdLayer.AddToGame();
+        if (Application.IsDevelopmentBuild)
+            DebugPanel.Template.Clone();
     }
 
     internal static Player BuildPlayer()
