@@ -18,14 +18,15 @@ public sealed class PlayerDebug : Component
     protected override void OnFirstFrame()
     {
         SceneObject panel = SceneObject.GetInParents<Panel>()!.SceneObject;
-        if (!Application.IsDevelopmentBuild)
+        // A world that was refused has no player.
+        if (!Application.IsDevelopmentBuild || Player.Instance is not { } player)
         {
             panel.Destroy();
             return;
         }
         panel.SetActive(Preferences.GetInt(ShownKey, 1) != 0);
         // A hidden panel would end a routine of its own label.
-        Player.Instance!.StartRoutine(Refresh(panel, SceneObject.Get<Label>()!));
+        player.StartRoutine(Refresh(panel, SceneObject.Get<Label>()!));
     }
 
     private static IEnumerator<Wait?> Refresh(SceneObject panel, Label label)
