@@ -206,11 +206,11 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
     }
 
     [Theory]
-    [InlineData("level.dat", 100)]
-    [InlineData("region/r.0.0.mcr", 0)]
-    public void A_world_that_cannot_be_opened_says_so_and_is_left_alone(string name, int length)
+    [InlineData("level.dat", 100, nameof(InvalidDataException))]
+    [InlineData("region/r.0.0.mcr", 0, nameof(FileProcessorException))]
+    public void A_world_that_cannot_be_opened_says_so_and_is_left_alone(string name, int length, string error)
     {
-        LoggedErrors.Expect("Exception");
+        LoggedErrors.Expect(error);
         BuildAndLeave(GameType.Creative);
         string path = Path.Combine(Home, name);
         byte[] corrupt = File.ReadAllBytes(path)[..length];
