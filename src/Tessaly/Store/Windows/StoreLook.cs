@@ -49,7 +49,7 @@ internal static class StoreLook
         {
             Shade = shade,
             Background = Look.Window(frame, width, height),
-            Title = Line(frame, "Title", 0f, height * 0.5f - 26f, width - 60, 26),
+            Title = Line(frame, "Title", 0f, height * 0.5f - 24f, width - 60, 24),
             CoinsLabel = coins,
             BackButton = Look.Button(frame, "Back", "", 135f - width * 0.5f, footY, face: "button-quiet"),
             ScrollView = list,
