@@ -27,6 +27,19 @@ public sealed class WindowTests : IDisposable
         _application.Dispose();
     }
 
+    [Fact]
+    public void The_hint_of_an_empty_field_does_not_look_typed()
+    {
+        DialogWnd window = Make<DialogWnd>(WindowTemplates.Dialog);
+        TextField field = Look.Field(window.SceneObject, "Password", "If you want one", 0f, 0f);
+        window.Show("Title", "Message", 1f);
+        _application.Step(3);
+        Assert.Equal(field.PlaceholderColor, field.Label.Color * field.Label.Tint);
+
+        field.Value = "typed";
+        Assert.Equal(field.TextColor, field.Label.Color * field.Label.Tint);
+    }
+
     [Theory]
     [InlineData("ok", DefaultWnd.Result.LeftButton)]
     [InlineData("cancel", DefaultWnd.Result.RightButton)]

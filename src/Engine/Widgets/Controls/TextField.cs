@@ -307,11 +307,12 @@ public sealed class TextField : Component
         if (_value.Length == 0 && !IsSelected)
         {
             _firstShown = _topLine = 0;
-            Label.Color = PlaceholderColor;
+            // As a tint it stays faint in a window that gives all its labels one colour.
+            (Label.Color, Label.Tint) = (Color.White, PlaceholderColor);
             Label.Text = _placeholder;
             return;
         }
-        Label.Color = TextColor;
+        (Label.Color, Label.Tint) = (TextColor, Color.White);
         Label.MaxLines = HasLines ? 0 : 1;
         string text = IsPassword ? new string(PasswordDot, _value.Length) : _value;
         Label.Text = HasLines ? CutLines(text) : CutLine(text);
