@@ -75,7 +75,7 @@ public sealed class Audio : Component
     public static AudioClip? GetRandomSound(AudioClip[]? clips) =>
         clips is { Length: > 0 } ? Tools.GetRandomItem<AudioClip>(clips) : null;
 
-    /// <summary>Plays a clip at the player's volume and answers its length; 0 where nothing plays.</summary>
+    /// <summary>Plays a clip at the player's volume and returns its length; 0 where nothing plays.</summary>
     public static float PlaySoundAudioClip(AudioClip? clip, bool isLoop = false, float delay = 0f, float pitch = 1f) =>
         PlaySoundAudioClip(clip, SoundVolume, isLoop, delay, pitch);
 

@@ -13,7 +13,7 @@ public sealed class SoundSource : Component, IPoolable
 
     public AudioSource Source { get; private set; } = null!;
 
-    /// <summary>Starts a clip and answers its length.</summary>
+    /// <summary>Starts a clip and returns its length.</summary>
     public float Play(AudioClip clip, bool isLoop, float volume, float pitch)
     {
         Source.Clip = clip;
