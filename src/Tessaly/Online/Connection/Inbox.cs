@@ -18,16 +18,21 @@ public sealed class Inbox
     private readonly Queue<ClientGameEvent> _messages = new();
     private Dictionary<int, PlayerInfo>? _playerInfos;
     private volatile int _weight;
+    private volatile bool _isGateOpen = true;
+
+    public bool IsGateOpen { get => _isGateOpen; set => _isGateOpen = value; }
 
     public int Count => _messages.Count;
 
     /// <summary>The server sends faster than the game works, and has to wait.</summary>
     public bool IsFull => _weight >= Capacity;
 
-    public void Add(ClientGameEvent message, bool isGateOpen)
+    public void Add(ClientGameEvent message)
     {
         lock (_lock)
         {
+            // Read under the lock: players gathered just after the opening gate has taken its list would never be shown.
+            bool isGateOpen = _isGateOpen;
             if (isGateOpen || IsKept(message))
             {
                 _messages.Enqueue(message);

@@ -33,7 +33,6 @@ public sealed class NetworkWorker : Component
     private bool _canReconnect = true;
     private bool _reconnecting;
     private volatile bool _pingResponseReceived;
-    private volatile bool _processEvents = true;
 
     public event Action<Inbox>? EventsReceived;
 
@@ -55,7 +54,7 @@ public sealed class NetworkWorker : Component
 
     public bool IsConnecting => _attempt != null;
 
-    public bool ProcessEvents { get => _processEvents; set => _processEvents = value; }
+    public bool ProcessEvents { get => Incoming.IsGateOpen; set => Incoming.IsGateOpen = value; }
 
     public Inbox Incoming { get; private set; } = new();
 
@@ -180,7 +179,7 @@ public sealed class NetworkWorker : Component
         _socket = socket;
         (socket.ReceiveTimeout, socket.SendTimeout) = (_server.RecvTimeout, sendTimeout);
         var stream = new NetworkStream(socket);
-        Inbox inbox = Incoming = new Inbox();
+        Inbox inbox = Incoming = new Inbox { IsGateOpen = ProcessEvents };
         _networkReader = new NetworkReader(stream, message => OnEvent(message, inbox), mustWait: () => inbox.IsFull);
         _networkWriter = new NetworkWriter(stream);
         StartRoutine(Dispatch());
@@ -203,7 +202,7 @@ public sealed class NetworkWorker : Component
         EventReceived?.Invoke();
         if (message is PingResponseEvent)
             _pingResponseReceived = true;
-        inbox.Add(message, _processEvents);
+        inbox.Add(message);
     }
 
     private IEnumerator<Wait?> Dispatch()
@@ -215,13 +214,13 @@ public sealed class NetworkWorker : Component
 
             // Read before the batch, so that the server's last words are heard before the loss.
             (Socket? socket, string? failure) = (_socket, _networkReader?.Failure ?? _networkWriter?.Failure);
-            if (_processEvents && Incoming.Count > 0)
+            if (ProcessEvents && Incoming.Count > 0)
                 EventsReceived?.Invoke(Incoming);
             if (socket != _socket)
                 yield break;
             if (failure != null)
                 Lose(failure, withReconnect: true);
-            else if (_processEvents && Awaited.IsOverdue)
+            else if (ProcessEvents && Awaited.IsOverdue)
                 Lose("A request was not answered.", withReconnect: false);
         }
     }
