@@ -31,8 +31,12 @@ public sealed class WebRequest : Wait
 
     /// <summary>Posts the fields as a form.</summary>
     /// <exception cref="ArgumentException">The address is not an http or https one.</exception>
-    public static WebRequest Post(string address, IReadOnlyDictionary<string, string> form, string? authorization = null) =>
-        Send(HttpMethod.Post, address, authorization, new FormUrlEncodedContent(form));
+    public static WebRequest Post(string address, IReadOnlyDictionary<string, string> form, string? authorization = null)
+    {
+        var content = new FormUrlEncodedContent(form);
+        content.Headers.ContentType!.CharSet = "UTF-8";
+        return Send(HttpMethod.Post, address, authorization, content);
+    }
 
     private static WebRequest Send(HttpMethod method, string address, string? authorization, HttpContent? content)
     {

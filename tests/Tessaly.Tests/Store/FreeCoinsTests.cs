@@ -91,6 +91,7 @@ public sealed class FreeCoinsTests : IDisposable
         ExpectOutcome(pays, CoinsGainFailedReason.CheckTwitterFollowProblem);
         Assert.Equal(requests, _web.Requests.Count);
         Assert.Contains("Authorization: Basic " + Convert.ToBase64String("key:se%20cret"u8), _web.Requests.First());
+        Assert.Contains("application/x-www-form-urlencoded; charset=UTF-8", _web.Requests.First());
         Assert.EndsWith("grant_type=client_credentials", _web.Requests.First());
         Assert.All(_web.Requests.Skip(1), static request => Assert.Contains("Authorization: Bearer t0ken", request));
     }
