@@ -92,7 +92,7 @@ public sealed class Account
         {
             Purchases = Purchases.Length == 0 ? purchaseId : $"{Purchases}&{purchaseId}";
         }
-        PersistPurchases();
+        PersistPurchasesCoroutine();
         MarketOperationVersion++;
     }
 
@@ -155,7 +155,7 @@ public sealed class Account
         if (MarketOperationVersion >= backup.Version)
         {
             Logger.Log(Logger.LogComponents.Market, $"Persist {MarketOperationVersion}");
-            PersistPurchases();
+            PersistPurchasesCoroutine();
             OnPurchasesRestored(false);
             return;
         }
@@ -166,7 +166,7 @@ public sealed class Account
     }
 
     /// <summary>Uploads the wallet if the player is logged in. Otherwise the next sync will.</summary>
-    public void PersistPurchases() => WalletSync.Upload(this);
+    public void PersistPurchasesCoroutine() => WalletSync.Upload(this);
 
     /// <summary>Writes the wallet to disk. Call it when an operation is complete, so that a crash never keeps half of one.</summary>
     public void Save() => Preferences.Save();

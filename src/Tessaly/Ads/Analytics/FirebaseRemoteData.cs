@@ -3,6 +3,8 @@ namespace Tessaly.Ads;
 /// <summary>A remote value that is known by name, with its default and with who wants to hear of it.</summary>
 public sealed class FirebaseRemoteData
 {
+    public delegate void RemoteEvent(FirebaseRemoteData data);
+
     public enum DataType
     {
         NUMBER,
@@ -23,5 +25,5 @@ public sealed class FirebaseRemoteData
 
     public string DefaultValue_Json { get; set; } = "";
 
-    public Action<FirebaseRemoteData>? onFetched { get; set; }
+    public RemoteEvent? onFetched { get; set; }
 }

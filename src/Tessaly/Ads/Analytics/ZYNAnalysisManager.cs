@@ -251,7 +251,7 @@ public sealed class ZYNAnalysisManager : Component
         remote_adsSettings = Register("Device_Settings", "Device", settings.deviceSettings, OnFetchAdsSettings);
         remote_LowEndDevices = Register("LowEndDevices", "Low End", settings.lowEndDevices, OnFetchLowEndDevicesSettings);
 
-        static FirebaseRemoteData Register(string key, string what, object defaults, Action<FirebaseRemoteData> onFetched)
+        static FirebaseRemoteData Register(string key, string what, object defaults, FirebaseRemoteData.RemoteEvent onFetched)
         {
             string json = DeviceSettingsManager.ToJson(defaults);
             EngineLog.Information($"Defaul {what} Json Settings {json}");

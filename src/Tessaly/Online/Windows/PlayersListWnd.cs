@@ -10,6 +10,9 @@ namespace Tessaly.Online;
 /// <summary>Who else is in the room, and what each of them has written.</summary>
 public sealed class PlayersListWnd : Component
 {
+    public static readonly IComparer<PlayerInfo> RoomComparatorByUsersName =
+        Comparer<PlayerInfo>.Create(static (a, b) => string.Compare(a.Name, b.Name, StringComparison.OrdinalIgnoreCase));
+
     public event Action? Closed;
 
     public static bool IsShowing => WindowStack.IsShowing<PlayersListWnd>();
@@ -41,7 +44,7 @@ public sealed class PlayersListWnd : Component
         Visible = true;
         Label.Text = Language.Format("PlayersListWnd_TITLE", players.Count);
         ReportButton.Enabled = players.Count > 0;
-        Picker.Show(players.OrderBy(static player => player.Name, StringComparer.OrdinalIgnoreCase));
+        Picker.Show(players.Order(RoomComparatorByUsersName));
     }
 
     public void Close()
