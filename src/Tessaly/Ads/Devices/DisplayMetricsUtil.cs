@@ -25,6 +25,8 @@ public static class DisplayMetricsUtil
             >= 3.25f and <= 3.5f => 3.5f,
             _ => MathUtils.RoundToInt(scale),
         };
-        return (int)(points * finalScale + 0.5f);
+        int pixels = (int)(points * finalScale + 0.5f);
+        Logger.Log($"DPI: {Dpi} | Scale : {scale} | Final Scale: {finalScale} | Return: {pixels}");
+        return pixels;
     }
 }

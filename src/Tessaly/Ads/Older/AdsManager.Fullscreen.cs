@@ -30,7 +30,7 @@ public sealed partial class AdsManager
     /// <summary>True when the network that was drawn had an ad of the kind, and showed it.</summary>
     public static bool DisplayWeightedRandomFullscreenAd(AdsType kind) => Fullscreen.DisplayDrawn(kind);
 
-    public static bool IsRewardedAdCached() => Fullscreen.IsRewardedCached;
+    public static bool IsRewardedAdCached() => Fullscreen.IsRewardedCached();
 
     public static void ShowRewardedAd() => Fullscreen.ShowRewarded();
 

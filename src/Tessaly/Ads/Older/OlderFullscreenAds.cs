@@ -12,11 +12,17 @@ internal sealed class OlderFullscreenAds(OlderMediation mediation)
     private LocationType? _locationAwaitingWhenCached;
     private double _prevFullscreenShowTime;
 
-    public bool IsDisplaying { get; set; }
+    public bool IsDisplaying
+    {
+        get;
+        set
+        {
+            Log($"AdsManager - IsDisplayingFullscreenAds = {(value ? "true" : "false")};");
+            field = value;
+        }
+    }
 
     public bool IsAnyCached => Configuration.AdsProviders.Values.Any(static provider => provider.IsFullscreenAdsReady);
-
-    public bool IsRewardedCached => Configuration.GetProviders(AdsType.Rewarded).Any(static provider => provider.IsRewardedAdsReady);
 
     private AdsConfiguration Configuration => mediation.Configuration;
 
@@ -26,10 +32,22 @@ internal sealed class OlderFullscreenAds(OlderMediation mediation)
 
     public void StartCooldown() => _prevFullscreenShowTime = Time.Now;
 
-    public bool IsCachedFor(LocationType screen) => screen == LocationType.None
-        ? IsConfigured && IsAnyCached
-        : Configuration.GetProviders(AdsType.Fullscreen, config => config.IsEnabledOn(screen))
+    public bool IsCachedFor(LocationType screen)
+    {
+        if (screen == LocationType.None)
+            return IsConfigured && IsAnyCached;
+        bool isCached = Configuration.GetProviders(AdsType.Fullscreen, config => config.IsEnabledOn(screen))
             .Any(static provider => provider.IsFullscreenAdsReady);
+        Log($"AdsManager - FullscreenAdCached For '{screen}' Location: {isCached}");
+        return isCached;
+    }
+
+    public bool IsRewardedCached()
+    {
+        bool isCached = Configuration.GetProviders(AdsType.Rewarded).Any(static provider => provider.IsRewardedAdsReady);
+        Log($"AdsManager - RewardedAdCached: {isCached}");
+        return isCached;
+    }
 
     public void Show(LocationType screen)
     {
@@ -97,8 +115,13 @@ internal sealed class OlderFullscreenAds(OlderMediation mediation)
     {
         AdProvider? network = Configuration.Draw(kind);
         Log($"DisplayWeightedRandomFullscreenAd networkName: {network?.ToString() ?? "none"}");
-        if (network == null || !Configuration.AdsProviders.TryGetValue(network.Value, out AbstractAdsProvider? provider))
+        if (network == null)
             return false;
+        if (!Configuration.AdsProviders.TryGetValue(network.Value, out AbstractAdsProvider? provider))
+        {
+            Log("AdsProviders.ContainsKey(networkName): False");
+            return false;
+        }
         if (kind == AdsType.Rewarded ? !provider.IsRewardedAdsReady : !provider.IsFullscreenAdsReady)
             return false;
         if (kind == AdsType.Rewarded)

@@ -79,7 +79,7 @@ public sealed class NetworkWorker : Component
         ArgumentException.ThrowIfNullOrEmpty(host);
         _server = (host, port, recvTimeout);
         Close();
-        Logger.Log(Logger.LogComponents.Network, "Begin connect");
+        EngineLog.Information("Begin connect");
         StartRoutine(AwaitConnection(_attempt = new ConnectionAttempt(host, port, TimeoutMSec), sendTimeout, ended));
     }
 
@@ -169,6 +169,7 @@ public sealed class NetworkWorker : Component
             yield return null;
         while (!attempt.HasEnded);
         _attempt = null;
+        EngineLog.Information(attempt.Failure is TimeoutException ? "Timeout!!!" : "Timeout not reached");
         if (attempt.Failure == null)
             StartIO(attempt.Socket, sendTimeout);
         ended(attempt.Failure);
@@ -201,7 +202,10 @@ public sealed class NetworkWorker : Component
     {
         EventReceived?.Invoke();
         if (message is PingResponseEvent)
+        {
             _pingResponseReceived = true;
+            Logger.Log(Logger.LogComponents.Network, "Ping response");
+        }
         inbox.Add(message);
     }
 
@@ -246,6 +250,7 @@ public sealed class NetworkWorker : Component
             return;
         Send(EventFactory.Ping(_multiplayer.PlayerId, _multiplayer.IsUserActive));
         _multiplayer.IsUserActive = false;
+        Logger.Log(Logger.LogComponents.Network, "Ping send");
     }
 
     private void Lose(string reason, bool withReconnect)
