@@ -62,7 +62,9 @@ public static class HudTemplate
         AddKey(hud.Toolbox.Hotkeys.ShowPaletteBtn, "E");
         AddKey(hud.MenuButton, "Esc");
         AddKey(hud.ChatButton, "T");
-        Look.Sprite(hud.ToggleChatButton.SceneObject, "ArrowSprite", "icon-arrow-down", 0f, 0f, 20, 20, 2);
+        // Turned up, as it is whenever the chat shows.
+        Look.Sprite(hud.ToggleChatButton.SceneObject, "ArrowSprite", "icon-arrow-down", 0f, 0f, 20, 20, 2)
+            .SceneObject.LocalEulerAngles = new Vector3(180f, 0f, 0f);
         hud.DamageSprite.Duration = 0.12f;
         hud.DamageSprite.SceneObject.SetActive(false);
         root.Add(new HudKeys { Hud = hud });

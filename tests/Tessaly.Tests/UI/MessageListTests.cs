@@ -40,6 +40,38 @@ public sealed class MessageListTests : IDisposable
         Assert.Equal(0, Assert.Single(Shown(chat)).Id);
     }
 
+    [Theory]
+    [InlineData("cleared", 3)]
+    [InlineData("cleared", 30)]
+    [InlineData("clicked", 3)]
+    [InlineData("clicked", 30)]
+    [InlineData("resized", 3)]
+    [InlineData("resized", 30)]
+    public void A_new_line_shows_on_the_backing_after_the_chat_was(string done, int lines)
+    {
+        OnScreenMessagesScrollableWnd chat = MessageTemplates.BuildChat(_root);
+        chat.Init(400, 200, 128, 1, Pivot.Left);
+        chat.Enabled = true;
+        for (int i = 0; i < lines; i++)
+            chat.Add($"line {i}");
+        _application.Step(20);
+
+        if (done == "cleared")
+            chat.Clear();
+        else if (done == "clicked")
+            chat.ScrollView.Press(false);
+        else
+            chat.Init(300, 200, 128, 1, Pivot.Left);
+        _application.Step(60);
+        chat.Add("new");
+        _application.Step(5);
+
+        Label line = Shown(chat)[^1].Label;
+        Assert.True(chat.ScrollView.Panel.IsVisible(line));
+        Assert.InRange(line.SceneObject.Position.Y, -chat.Background.Height, 0f);
+        Assert.All(Shown(chat), shown => Assert.InRange(shown.Size.X, 0f, chat.Background.Width));
+    }
+
     [Fact]
     public void Lines_from_four_threads_keep_the_order_of_each()
     {

@@ -25,7 +25,7 @@ public class ScrollView : Component
 
     public bool MovesVertically { get; set; } = true;
 
-    /// <summary>The corner of the content that shows after a reset.</summary>
+    /// <summary>The corner of the content that shows after a reset. Content that fits the area stays at its top.</summary>
     public Pivot ContentPivot { get; set; } = Pivot.TopLeft;
 
     /// <summary>How fast the content glides, in units a second.</summary>
@@ -70,7 +70,7 @@ public class ScrollView : Component
         Vector2 pivot = ContentPivot.ToVector();
         Momentum = _wheel = Vector2.Zero;
         IsSpringing = false;
-        SetAmount(pivot.X, 1f - pivot.Y);
+        SetAmount(pivot.X, ContentBounds.Size.Y < Panel.ClipRect.Height ? 0f : 1f - pivot.Y);
     }
 
     /// <summary>Shows a part of the content: 0 is its left or top end, 1 its right or bottom end.</summary>
@@ -239,11 +239,10 @@ public class ScrollView : Component
         Bounds content = ContentBounds;
         Rect area = Panel.ClipRect;
         Vector2 offset = Panel.GetConstrainOffset(new Vector2(content.Min.X, content.Min.Y), new Vector2(content.Max.X, content.Max.Y));
-        Vector2 pivot = ContentPivot.ToVector();
         if (content.Size.X < area.Width)
-            offset.X = float.Lerp(area.X - content.Min.X, area.XMax - content.Max.X, pivot.X);
+            offset.X = float.Lerp(area.X - content.Min.X, area.XMax - content.Max.X, ContentPivot.ToVector().X);
         if (content.Size.Y < area.Height)
-            offset.Y = float.Lerp(area.Y - content.Min.Y, area.YMax - content.Max.Y, pivot.Y);
+            offset.Y = area.YMax - content.Max.Y;
         if (!MovesHorizontally)
             offset.X = 0f;
         if (!MovesVertically)

@@ -36,7 +36,6 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
         ScrollView.Panel.Clips = true;
         ScrollView.Panel.ClipCenter = new Vector2(width * 0.5f, -panelHeight * 0.5f);
         ScrollView.Panel.ClipSize = new Vector2(width, panelHeight);
-        ScrollView.Panel.ClipOffset = Vector2.Zero;
         _backgroundMaxHeight = panelHeight;
         Init((int)MathF.Floor(width - LinesTable.SceneObject.LocalPosition.X), maxMessagesCount, maxLinesCount, pivot);
         Background.ClearAnchors();
@@ -55,11 +54,8 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
 
     public override void Add(string message, Color colour)
     {
-        if (!_initialized)
-            return;
-        if (!IsShown)
-            _newMessageArrived = true;
-        Post(() => AddLine(message, colour));
+        if (_initialized)
+            Post(() => AddLine(message, colour));
     }
 
     public void Clear()
@@ -112,6 +108,8 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
     {
         if (Alive(this) == null)
             return;
+        // Hidden lines have no size, so they are laid out again when the list shows.
+        _newMessageArrived |= !IsShown;
         OnScreenMessage line = TakeLine(out bool isRecycled);
         line.Init(message, Id++, isEnabled: true, colour, MessagePivot, MessageWith, MaxLinesCount, LinesTable.SceneObject, withBackground: false);
         PlaceLine(line, isRecycled);

@@ -56,6 +56,15 @@ public abstract class OnScreenMessagesWndBase : Component
         SetEnabled(state);
     }
 
+    /// <summary>Gives all lines another width, also those that show already.</summary>
+    public void SetWidth(int width)
+    {
+        MessageWith = width;
+        foreach (OnScreenMessage line in MessageInUse.Values)
+            line.Label.Width = width;
+        LinesTable.RepositionNow = true;
+    }
+
     /// <summary>Takes a line off the screen and keeps it for later.</summary>
     public void CacheChatMessage(OnScreenMessage? line)
     {
@@ -75,7 +84,7 @@ public abstract class OnScreenMessagesWndBase : Component
 
     protected void Init(int width, int maxMessagesCount, int maxLinesCount, Pivot pivot)
     {
-        MessageWith = width;
+        SetWidth(width);
         MaxVisibleMessagesCount = maxMessagesCount;
         MaxLinesCount = maxLinesCount;
         MessagePivot = pivot;
