@@ -100,6 +100,20 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void A_prompt_lies_over_the_window_before_it_every_time()
+    {
+        MessageWnd below = Make<MessageWnd>(WindowTemplates.Message);
+        InputWnd prompt = Make<InputWnd>(WindowTemplates.Input);
+        below.Show("A", "a");
+        for (int i = 0; i < 2; i++)
+        {
+            prompt.Show("B", null, "", false, "OK", "Cancel", 0, KeyboardKind.Default, false, true, false, false, false);
+            Assert.True(prompt.SceneObject.Get<Panel>()!.Depth > below.SceneObject.Get<Panel>()!.Depth);
+            prompt.Hide();
+        }
+    }
+
+    [Fact]
     public void The_background_is_as_high_as_the_content_and_its_border()
     {
         DialogWnd window = Make<DialogWnd>(WindowTemplates.Dialog);

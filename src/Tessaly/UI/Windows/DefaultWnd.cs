@@ -90,6 +90,7 @@ public class DefaultWnd : Component
     public virtual void Hide()
     {
         WindowStack.Remove(this);
+        RiseAbove(null);
         Enabled = false;
     }
 

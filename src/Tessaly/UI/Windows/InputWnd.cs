@@ -72,10 +72,10 @@ public class InputWnd : DialogWnd
 
     public override void Hide()
     {
-        if (_uiPanel != null)
-            _uiPanel.Depth = _initialPanelDepth;
         Input.RemoveSubmit(OnSubmit);
         base.Hide();
+        if (_uiPanel != null)
+            _uiPanel.Depth = _initialPanelDepth;
     }
 
     protected override void OnClosed(Result result)
@@ -103,7 +103,6 @@ public class InputWnd : DialogWnd
         BannerCover.Changed += OnBannerCoverShowenChanged;
         AtEnd(() => BannerCover.Changed -= OnBannerCoverShowenChanged);
         Input.SelectionChanged += OnInputSelect;
-        FindPanel();
         base.OnCreated();
     }
 
