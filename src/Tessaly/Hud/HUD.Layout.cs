@@ -30,6 +30,8 @@ public sealed partial class HUD
     public int MenuButtonHeight =>
         (int)MathF.Ceiling(MenuButton.SceneObject.Scale.X * MenuButton.Background.Height / Tools.Ratio);
 
+    private static int NoticesWidth => (int)MathF.Floor(Tools.Resolution.X * 0.34f);
+
     /// <summary>How many slots find room beside the controls: from 2 to 8.</summary>
     public static int GetHotkeysCount(float availableLength, float screenWidth, float padding, float scale)
     {
@@ -112,7 +114,7 @@ public sealed partial class HUD
         InitChat();
         yield return StartRoutine(ChangeHand(OptionsStorage.IsLeftHandedMode));
 
-        SystemMessagesWnd.Init((int)MathF.Floor(Tools.Resolution.X * 0.34f), 4, 2, 5, Pivot.Right);
+        SystemMessagesWnd.Init(NoticesWidth, 4, 2, 5, Pivot.Right);
         if (!Globals.IsSurvival)
             foreach (StatsUIBase row in Rows)
                 row.SceneObject.Destroy();
@@ -135,6 +137,7 @@ public sealed partial class HUD
     {
         int height = (int)MathF.Floor(
             Tools.Resolution.Y - MenuButton.Background.Height - Joystick.Size.Y / Joystick.SceneObject.LocalScale.Y);
+        ChatAnchor.Place();
         ChatWnd.Init((int)MathF.Floor(Tools.Resolution.X * 0.5f), height, Constants.MaxVisibleChatMessagesCount, 1, Pivot.Left);
         // Nobody chats alone, so the world keeps that part of the screen.
         if (!Globals.IsMultiplayerMode)
@@ -157,10 +160,12 @@ public sealed partial class HUD
     /// <summary>Tells the input which parts of the screen belong to the overlay.</summary>
     private void SetBorders(bool isLeftHand)
     {
+        // While the overlay is off, its anchors don't follow a resize by themselves.
+        BottomRightButtons.Place();
         float ratio = Tools.Ratio;
-        Sprite sneak = SneakButton.Background;
-        Vector2 corner = Interface.ToScreen(sneak.SceneObject.Position);
-        var topRight = new Vector2(corner.X, corner.Y + sneak.Height / ratio);
+        Sprite upper = _isFlyMode ? JumpButton.Background : SneakButton.Background;
+        Vector2 corner = Interface.ToScreen(upper.SceneObject.Position);
+        var topRight = new Vector2(corner.X, corner.Y + upper.Height / ratio);
         Vector2 topLeft;
         if (isLeftHand)
         {
@@ -168,7 +173,7 @@ public sealed partial class HUD
         }
         else
         {
-            topLeft = new Vector2(corner.X - sneak.Width / ratio, corner.Y + sneak.Height / ratio);
+            topLeft = new Vector2(corner.X - upper.Width / ratio, corner.Y + upper.Height / ratio);
             topRight = Joystick.StartLimit;
         }
         PlayerInput.Instance?.SetBorders(topRight, _hotbarsTopY, topLeft, Screen.Height - MenuButton.Background.Height / ratio, [ChatWnd.CollidersRect]);
@@ -181,6 +186,14 @@ public sealed partial class HUD
             return;
         Toolbox.SetHotbarPosition();
         Toolbox.UpdatePosition();
+        SystemMessagesWnd.SetWidth(NoticesWidth);
+        StartRoutine(MeasureAgain());
+    }
+
+    private IEnumerator<Wait?> MeasureAgain()
+    {
+        // The edges that everything hangs from move only late in the frame.
+        yield return Wait.EndOfFrame;
         InitChat();
         SetLeftRightHandedMode();
     }

@@ -6,6 +6,7 @@ using Tessaly.Gameplay;
 using Tessaly.Hud;
 using Tessaly.Online;
 using Tessaly.Saves;
+using Tessaly.Settings;
 using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;
@@ -24,6 +25,27 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         WindowStack.Top is InputWnd window && window.Message!.Text.StartsWith(LangResources.Errors.ErrorConnectionLost);
 
     private static HUD Hud => HUD.Instance!;
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void The_chat_and_the_controls_take_their_clicks_along_when_the_window_grows(bool isOverlayOn, bool isFlying)
+    {
+        EnterRoom();
+        OptionsStorage.IsSplitControlMode = false;
+        Hud.IsFlyMode = isFlying;
+        Hud.Enabled = isOverlayOn;
+        Screen.SetSize(2400, 720);
+        Game.Step(5);
+        Hud.Enabled = true;
+
+        PlayerInput input = PlayerInput.Instance!;
+        Assert.False(input.CantAction(new Vector2(2000f, 150f)));
+        Assert.True(input.CantAction(new Vector2(2380f, 150f)));
+        Assert.True(input.CantAction(new Vector2(50f, 500f)));
+        Assert.False(input.CantAction(new Vector2(1300f, 500f)));
+    }
 
     [Fact]
     public void Moves_go_out_one_at_a_time_and_only_on_a_change()
