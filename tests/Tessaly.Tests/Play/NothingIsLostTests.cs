@@ -254,7 +254,7 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
     {
         var files = new NbtFileProcessor();
         string path = Path.Combine(Home, "level.dat");
-        NbtFile level = files.LoadCompressedFile(path);
+        NbtFile level = files.LoadFile(path);
         NbtCompound data = level.Query<NbtCompound>("//Data");
         (double x, double y) = damage switch
         {

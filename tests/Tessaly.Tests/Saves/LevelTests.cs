@@ -127,10 +127,10 @@ public sealed class LevelTests : IDisposable
         Assert.False(File.Exists(Path.Combine(_save.Folder, "saved.chk")));
 
         NbtList Coords() =>
-            new NbtFileProcessor().LoadCompressedFile(Path.Combine(_save.Folder, "saved.chk")).Query<NbtList>("//Data/Coords");
+            new NbtFileProcessor().LoadFile(Path.Combine(_save.Folder, "saved.chk")).Query<NbtList>("//Data/Coords");
     }
 
-    private T Saved<T>(string path) where T : NbtTag => new NbtFileProcessor().LoadCompressedFile(LevelPath).Query<T>("//Data/" + path);
+    private T Saved<T>(string path) where T : NbtTag => new NbtFileProcessor().LoadFile(LevelPath).Query<T>("//Data/" + path);
 
     private void WriteLevel(string? version, params NbtTag[] tags)
     {

@@ -85,7 +85,7 @@ public sealed class NbtTests : IDisposable
         using (var packer = new GZipStream(File.Create(_path), CompressionLevel.Fastest))
             packer.Write(tree);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        Assert.Throws<InvalidDataException>(() => new NbtFileProcessor().LoadCompressedFile(_path));
+        Assert.Throws<InvalidDataException>(() => new NbtFileProcessor().LoadFile(_path));
         Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 800_000_000, damage);
     }
 
@@ -98,12 +98,12 @@ public sealed class NbtTests : IDisposable
         foreach (byte[] rest in new byte[][] { file, [1, 2, 3], new byte[30] })
         {
             File.WriteAllBytes(_path, [.. file, .. rest]);
-            Assert.Equal(5, files.LoadCompressedFile(_path).Query<NbtInt>("//kept").Value);
+            Assert.Equal(5, files.LoadFile(_path).Query<NbtInt>("//kept").Value);
         }
         foreach (int length in new[] { 0, 5, 15, file.Length / 2 })
         {
             File.WriteAllBytes(_path, file[..length]);
-            Assert.Throws<InvalidDataException>(() => files.LoadCompressedFile(_path));
+            Assert.Throws<InvalidDataException>(() => files.LoadFile(_path));
         }
     }
 }

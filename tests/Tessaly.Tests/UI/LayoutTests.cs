@@ -33,7 +33,7 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal([0f, -20f, 0f, -60f], rows.Select(row => row.LocalPosition.Y));
 
         _table.Pivot = UITablePositioned.PivotPosition.Center;
-        _table.VerticalPivot = UITablePositioned.VerticalPivotPosition.Bottom;
+        _table.VectivalPivotPosition = UITablePositioned.VerticalPivotPosition.Bottom;
         _table.Reposition();
         Assert.Equal(new Vector3(-25f, 80f, 0f), rows[0].LocalPosition);
     }

@@ -70,7 +70,7 @@ public static class PauseTemplates
         table.HideInactive = true;
         table.Padding = new Vector2(0f, 6f);
         table.Pivot = UITablePositioned.PivotPosition.Center;
-        table.VerticalPivot = UITablePositioned.VerticalPivotPosition.Center;
+        table.VectivalPivotPosition = UITablePositioned.VerticalPivotPosition.Center;
         return (background, table);
     }
 }

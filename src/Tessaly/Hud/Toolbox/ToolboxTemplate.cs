@@ -33,7 +33,7 @@ public static class ToolboxTemplate
             {
                 Padding = new Vector2(2f, 0f),
                 Pivot = UITablePositioned.PivotPosition.Center,
-                VerticalPivot = UITablePositioned.VerticalPivotPosition.Center,
+                VectivalPivotPosition = UITablePositioned.VerticalPivotPosition.Center,
             }),
             ShowPaletteBtn = Look.IconButton(strip, "ShowPalette", "icon-bag", 0f, HotbarY),
             BlockNameLabel = BlockNameLabel.Build(strip),

@@ -130,9 +130,8 @@ public sealed class MainMenuManager : Component
 
         CurrentMode = isSurvival ? Mode.Survival : Mode.Creative;
         Globals.GameType = isSurvival ? GameType.Survival : GameType.Creative;
-        WorldSettings.UpdateGlobals();
-        Globals.SavedGame = SavedGame.Inspect(GetFolder(name), name);
         Globals.WorldName = name;
+        WorldSettings.UpdateGlobalsAndSavedGame();
         Globals.IsMultiplayerMode = false;
         EngineLog.Information($"[MainMenuManager] Starting game. Mode: {Globals.GameType}, Mob: {Globals.MobType}, "
             + $"Map: {Globals.MapType}, World: {name}");

@@ -1,6 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Foundation;
+using Tessaly.Saves;
 
 namespace Tessaly.Menus;
 
@@ -23,20 +24,30 @@ public sealed class WorldSettingsDropdownController : Component
 
     public MapType Map { get; private set; } = MapType.Random;
 
+    /// <summary>The text that the list of creatures shows.</summary>
+    public string MobDropdownValue => MobDropdown.Value;
+
+    /// <summary>The text that the list of lands shows.</summary>
+    public string WorldDropdownValue => WorldDropdown.Value;
+
     /// <summary>Creatures matter in survival alone.</summary>
     public void Show(bool withCreatures)
     {
         Panel.SetActive(true);
         MobRow.SetActive(withCreatures);
-        UpdateGlobals();
+        UpdateGlobalsAndSavedGame();
     }
 
     public void Hide() => Panel.SetActive(false);
 
-    public void UpdateGlobals()
+    /// <summary>Hands on the choices, and the folder of the world's name once there is one.</summary>
+    public void UpdateGlobalsAndSavedGame()
     {
         Globals.MobType = Mob;
         Globals.MapType = Map;
+        // The name may still be that of a stranger's room.
+        if (Globals.WorldName is { } name && WorldFolders.IsAllowedName(name))
+            Globals.SavedGame = SavedGame.Inspect(MainMenuManager.GetFolder(name), name);
     }
 
     protected override void OnFirstFrame()
@@ -48,7 +59,7 @@ public sealed class WorldSettingsDropdownController : Component
         WorldDropdown.SelectedIndex = Map == MapType.Flat ? 1 : 0;
         MobDropdown.Changed += _ => OnMobDropdownChanged(MobDropdown.SelectedIndex);
         WorldDropdown.Changed += _ => OnWorldDropdownChanged(WorldDropdown.SelectedIndex);
-        UpdateGlobals();
+        UpdateGlobalsAndSavedGame();
     }
 
     private void OnMobDropdownChanged(int index)
@@ -67,7 +78,7 @@ public sealed class WorldSettingsDropdownController : Component
     {
         Preferences.SetInt(key, value);
         Preferences.Save();
-        UpdateGlobals();
-        VedeZezuzAdController.ShowAnalytics($"SelectedSettings_Mode_{Globals.GameType}_Mob_{MobDropdown.Value}_Map_{WorldDropdown.Value}");
+        UpdateGlobalsAndSavedGame();
+        VedeZezuzAdController.ShowAnalytics($"SelectedSettings_Mode_{Globals.GameType}_Mob_{MobDropdownValue}_Map_{WorldDropdownValue}");
     }
 }

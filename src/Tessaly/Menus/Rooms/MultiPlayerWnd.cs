@@ -69,6 +69,8 @@ public sealed class MultiPlayerWnd : MenuPage
 
     public void Close() => OnClosed(Result.Cancel, disable: true);
 
+    public void OnRoomSelected(RoomPack room) => RoomSelected?.Invoke(room);
+
     protected override void OnCreated()
     {
         Back = Close;
@@ -91,7 +93,7 @@ public sealed class MultiPlayerWnd : MenuPage
 
     private void ListItemOnClick(ListItem row)
     {
-        RoomSelected?.Invoke(row.GetValue<RoomPack>()!);
+        OnRoomSelected(row.GetValue<RoomPack>()!);
         OnClosed(Result.Join, disable: true);
     }
 

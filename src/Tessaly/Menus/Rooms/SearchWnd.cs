@@ -63,6 +63,8 @@ public sealed class SearchWnd : InputWnd
         ResultPanel.ResetPosition();
     }
 
+    public void OnItemSelected(RoomPack room) => ItemSelected?.Invoke(room);
+
     public override void Hide()
     {
         StopListening();
@@ -106,6 +108,6 @@ public sealed class SearchWnd : InputWnd
     {
         Audio.PlayButtonClick();
         Hide();
-        ItemSelected?.Invoke(row.GetValue<RoomPack>()!);
+        OnItemSelected(row.GetValue<RoomPack>()!);
     }
 }

@@ -51,7 +51,7 @@ public sealed class SavedChunks : FileBase
 
     private void ReadFile()
     {
-        NbtFile file = _nbtFileProcessor.LoadCompressedFile(SavedGame.SavedChunks.FullName);
+        NbtFile file = _nbtFileProcessor.LoadFile(SavedGame.SavedChunks.FullName);
         Vector2i[] coords =
             [.. file.Query<NbtList>("//Data/Coords").Cast<NbtList>().Select(static pair => new Vector2i(pair.Get<int>(0), pair.Get<int>(1)))];
         _savedChunks.AddRange(coords);

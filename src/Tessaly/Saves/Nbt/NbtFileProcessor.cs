@@ -25,7 +25,7 @@ public sealed class NbtFileProcessor
 
     /// <summary>Reads the tree of a compressed file.</summary>
     /// <exception cref="InvalidDataException">The file is corrupt.</exception>
-    public NbtFile LoadCompressedFile(string fileName)
+    public NbtFile LoadFile(string fileName)
     {
         using var packed = new GZipStream(File.OpenRead(fileName), CompressionMode.Decompress);
         return Read(packed, MaxUnpackedSize);

@@ -20,7 +20,7 @@ public sealed partial class Level
         }
         try
         {
-            _file = _nbtFileProcessor.LoadCompressedFile(SavedGame.LevelFile.FullName);
+            _file = _nbtFileProcessor.LoadFile(SavedGame.LevelFile.FullName);
             Read(_file);
         }
         catch (Exception error) when (!Disk.IsFailure(error))

@@ -108,7 +108,7 @@ public sealed class SavedGame
         if (!LevelFile.Exists)
             return;
         DateTime = LevelFile.LastWriteTime;
-        NbtFile level = new NbtFileProcessor().LoadCompressedFile(LevelFile.FullName);
+        NbtFile level = new NbtFileProcessor().LoadFile(LevelFile.FullName);
         if (level.TryQuery<NbtInt>("//Data/MobType") is { } mobType)
             MobType = (MobType)mobType.Value;
         // The folder of a world that lies directly in the data folder says nothing of its kind.

@@ -41,7 +41,7 @@ public sealed class UITablePositioned : Component
 
     public PivotPosition Pivot { get; set; }
 
-    public VerticalPivotPosition VerticalPivot { get; set; }
+    public VerticalPivotPosition VectivalPivotPosition { get; set; }
 
     /// <summary>Goes by the children's names instead of their order.</summary>
     public bool Sorted { get; set; }
@@ -190,7 +190,7 @@ public sealed class UITablePositioned : Component
 
     private void RepositionPivot()
     {
-        Vector3 size = Pivot != PivotPosition.Left || VerticalPivot != VerticalPivotPosition.Top
+        Vector3 size = Pivot != PivotPosition.Left || VectivalPivotPosition != VerticalPivotPosition.Top
             ? WidgetBounds.Measure(SceneObject).Size
             : default;
         float x = Pivot switch
@@ -200,12 +200,12 @@ public sealed class UITablePositioned : Component
             PivotPosition.Right => -(size.X + Padding.X),
             _ => 0f,
         };
-        float y = VerticalPivot switch
+        float y = VectivalPivotPosition switch
         {
             VerticalPivotPosition.Top => -Padding.Y,
             VerticalPivotPosition.Center => size.Y * 0.5f + Padding.Y,
             VerticalPivotPosition.Bottom => size.Y + Padding.Y,
-            _ => throw new ArgumentOutOfRangeException(nameof(VerticalPivot), VerticalPivot, null),
+            _ => throw new ArgumentOutOfRangeException(nameof(VectivalPivotPosition), VectivalPivotPosition, null),
         };
         foreach (SceneObject child in _children)
             child.LocalPosition += new Vector3(x, y, 0f);

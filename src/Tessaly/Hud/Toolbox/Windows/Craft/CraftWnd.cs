@@ -41,7 +41,7 @@ public sealed class CraftWnd : ToolboxWnd
     public void SetRecipesList(IReadOnlyList<Recipe> recipes)
     {
         _recipes = recipes;
-        ShowGroup(CraftGroup.Block);
+        InitRecipesList(CraftGroup.Block);
     }
 
     /// <summary>Shows what the inventory allows now.</summary>
@@ -68,10 +68,10 @@ public sealed class CraftWnd : ToolboxWnd
     private void CraftTypeButtonOnClick(CraftGroup group)
     {
         if (group != _selectedCraftGroup)
-            ShowGroup(group);
+            InitRecipesList(group);
     }
 
-    private void ShowGroup(CraftGroup selected)
+    private void InitRecipesList(CraftGroup selected)
     {
         _selectedCraftGroup = selected;
         SetSelectedCraftTypeButton(selected);
