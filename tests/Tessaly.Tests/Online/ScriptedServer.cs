@@ -112,7 +112,7 @@ internal sealed class ScriptedServer : IDisposable
         {
             if (!client.Poll(TimeSpan.FromMilliseconds(100), SelectMode.SelectRead))
             {
-                Send(Frame(S_PING_RESP));
+                Answer(Frame(S_PING_RESP));
                 continue;
             }
             if (client.Receive(bytes) is not (> 0 and var count))
@@ -123,8 +123,20 @@ internal sealed class ScriptedServer : IDisposable
                 var request = new ClientGameEvent(payload[0]);
                 request.Read(ObjectCodec.PrepareUnpackBuffer(payload[1..]));
                 _requests.Enqueue(request);
-                Send(Answers.GetValueOrDefault(request.EventType) ?? Frame(S_PING_RESP));
+                Answer(Answers.GetValueOrDefault(request.EventType) ?? Frame(S_PING_RESP));
             }
+        }
+    }
+
+    private void Answer(byte[] frame)
+    {
+        try
+        {
+            Send(frame);
+        }
+        catch (SocketException)
+        {
+            // The game leaves with a reset. Like the real server, this one still reads its last requests.
         }
     }
 }
