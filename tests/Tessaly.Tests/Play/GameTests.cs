@@ -104,6 +104,32 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(TimeController.Instance.DayTicks, isNight ? 23399 : tick, (isNight ? 23399 : tick) + 50);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_dies_or_leaves_in_bed_goes_on_beside_it_and_not_in_the_floor(bool dies)
+    {
+        _game.Enter("Home", GameType.Survival);
+        _game.Step(30);
+        Vector3 place = _game.Player.Position;
+        TimeController.Instance!.Init(15000);
+        _game.Game.Sleep(_game.FindGround(2, 0) + Vector3i.Up, data: 0);
+        _game.Step(5);
+        if (dies)
+        {
+            _game.Player.Health = 0;
+            _game.WaitFor("the question", static () => DieWnd.IsShowing);
+            _game.WaitFor("the morning", () => !_game.Game.Sleeping.IsAsleep);
+            _game.Player.Resurrect();
+        }
+        else
+        {
+            _game.SaveAndLeave();
+            _game.Enter("Home", GameType.Survival);
+        }
+        Assert.True(Vector3.Distance(place, _game.Player.Position) < 0.1f, $"{_game.Player.Position} is not {place}");
+    }
+
     [Fact]
     public void The_death_window_has_its_shape_from_the_first_frame()
     {

@@ -12,6 +12,9 @@ internal sealed class Sleeping(Game game)
 {
     private static readonly Color WarningColor = new(1f, 0.92156863f, 0.015686275f);
 
+    /// <summary>Where the player stood and looked before lying down; null once it is up again.</summary>
+    private (Vector3 Position, Quaternion Look)? _beforeBed;
+
     public bool IsAsleep { get; private set; }
 
     private HUD Hud => game.Hud;
@@ -31,11 +34,23 @@ internal sealed class Sleeping(Game game)
         game.StartRoutine(SleepThroughNight(bed, data));
     }
 
+    /// <summary>
+    /// Puts a sleeper back on its feet. Its body lies in the floor beneath the bed, which is no place to be saved or resurrected in.
+    /// </summary>
+    public void GetUp()
+    {
+        if (_beforeBed is not var (position, look))
+            return;
+        _beforeBed = null;
+        Player.IsGravity = true;
+        Player.SetPosition(position);
+        Player.Rotation = look;
+    }
+
     private IEnumerator<Wait?> SleepThroughNight(Vector3i bed, byte data)
     {
         IsAsleep = true;
-        Quaternion look = Player.Rotation;
-        Vector3 position = Player.Position;
+        _beforeBed = (Player.Position, Player.Rotation);
         Player.SetPosition(bed + Vector3i.Down);
         Player.SpawnBedPosition = bed;
         Vector3i direction = BedBlock.GetDirectionV3i(data);
@@ -52,16 +67,12 @@ internal sealed class Sleeping(Game game)
         }
         yield return Wait.Seconds(0.5);
         IsAsleep = false;
-        Player.IsGravity = true;
+        GetUp();
         if (game.Departure.IsLeaving)
             yield break;
         Hud.Fading(fadeOut: false, 0.5f);
-        if (Player.IsDead)
-            yield break;
-        Player.SetPosition(position);
-        Player.Rotation = look;
         // A window that was opened in bed hands the input back when it closes.
-        if (Hud.Enabled)
+        if (Hud.Enabled && !Player.IsDead)
             game.SetInputState(true);
     }
 }

@@ -86,6 +86,7 @@ internal sealed class Vitality(Game game)
     {
         // First, because closing it hands the input back and may open the crafting window.
         game.Shopping.CloseStore();
+        game.Sleeping.GetUp();
         Hud.ArmorUI.SetValue(Player.Inventory.TotalArmorValue);
         if (GameMenuWnd.IsShowing)
             Hud.GameMenuWnd.Close();

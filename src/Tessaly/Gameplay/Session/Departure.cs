@@ -67,6 +67,7 @@ internal sealed class Departure(Game game)
         if (IsLeaving)
             yield break;
         IsLeaving = true;
+        game.Sleeping.GetUp();
         game.SetInputState(false);
         game.AutoSaver?.Enabled = false;
         if (Hud.MessageWnd.Enabled)
