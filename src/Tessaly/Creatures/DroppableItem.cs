@@ -88,11 +88,6 @@ public sealed class DroppableItem : Entity
         }
     }
 
-    /// <summary>The atlas's materials belong to everyone.</summary>
-    public override void DestroyMaterial()
-    {
-    }
-
     public override void OnCollideWithPlayer(PlayerEntity player)
     {
         if (IsMovingToPlayer || IsBeingDisposed || IsPushingOut || !IsActive)

@@ -130,14 +130,8 @@ public abstract partial class Entity : Component, IThreadSafeEntity
         if (Interlocked.Exchange(ref _isDisposed, 1) != 0)
             return;
         Chunk?.RemoveEntity(this);
-        OnMainThread(() =>
-        {
-            DestroyMaterial();
-            SceneObject.Destroy();
-        });
+        OnMainThread(SceneObject.Destroy);
     }
-
-    public virtual void DestroyMaterial() => Model.DestroySkin();
 
     public virtual void DamageEntity(int damage, Entity? source)
     {

@@ -158,6 +158,16 @@ public sealed class PlayerTests
         Assert.Equal(15, test.Player.Health);
     }
 
+    [Fact]
+    public void A_creative_player_walks_on_after_any_blow()
+    {
+        using var test = new TestPlayer(GameType.Creative);
+        test.Player.DamageEntity(50, null);
+        test.Player.SetStrafingAndForward(1f, 0f);
+        test.Tick(20);
+        Assert.True(test.Feet.Z > 1f);
+    }
+
     [Theory]
     [InlineData(0.79f, CardinalDirections.East)]
     [InlineData(2.4f, CardinalDirections.South)]

@@ -52,11 +52,6 @@ public abstract class ModelBase : Component
 
     public byte GetLight() => LightLevel;
 
-    /// <summary>Gives up the material that this model alone wears.</summary>
-    public virtual void DestroySkin()
-    {
-    }
-
     protected override void OnCreated()
     {
         _animation = SceneObject.GetInChildren<ClipPlayer>(includeInactive: true);

@@ -124,10 +124,6 @@ public abstract class PlayerEntity : LivingEntity
     {
     }
 
-    public override void DestroyMaterial()
-    {
-    }
-
     public void Eat() => Inventory.CurrentItem?.OnFoodEaten(this);
 
     public void OnBlockDestroyed() => FoodExhaustionLevel += DestroyBlockExhaustion;
@@ -156,7 +152,9 @@ public abstract class PlayerEntity : LivingEntity
         Audio.PlayPain();
         if (source != null)
             StandOff(source);
-        Health -= ApplyArmorCalculations(damage);
+        // A creative game has no death, and no way back from it: without health the body would never move again.
+        if (Globals.IsSurvival)
+            Health -= ApplyArmorCalculations(damage);
         FoodExhaustionLevel += ReceivingDamageExhaustion;
         Logger.Log(Logger.LogComponents.Player, $"Player get {damage} damage");
     }

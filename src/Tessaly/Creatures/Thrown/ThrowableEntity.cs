@@ -53,11 +53,6 @@ public abstract class ThrowableEntity : Entity
         ImpactAction?.Invoke();
     }
 
-    /// <summary>Its materials belong to everyone.</summary>
-    public override void DestroyMaterial()
-    {
-    }
-
     protected abstract void OnImpact(MovingObjectPosition hit);
 
     protected override void AwakeInternal()
