@@ -51,6 +51,22 @@ public sealed class SpawningTests : IDisposable
             Assert.True(mob.Position3i.Y == 64 && Vector3i.DistanceSquared(mob.Position3i, _land.Player.Position3i) > 256));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_clock_brings_creatures_until_the_generator_is_disposed_of(bool isDisposed)
+    {
+        var generator = new MobGenerator();
+        if (isDisposed)
+            generator.Dispose();
+        for (int pass = 1; pass <= 1000 && MobGenerator.GetMobCountOnMap(CreatureType.Creature) == 0; pass++)
+        {
+            TimeController.Instance!.Init(pass * 24000 + 399);
+            _land.Tick(2);
+        }
+        Assert.Equal(isDisposed, MobGenerator.GetMobCountOnMap(CreatureType.Creature) == 0);
+    }
+
     [Fact]
     public void Nobody_appears_on_a_tree_but_some_do_in_caves()
     {

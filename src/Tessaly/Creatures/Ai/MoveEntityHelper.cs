@@ -43,10 +43,13 @@ public sealed class MoveEntityHelper(Mob entity)
         entity.Model.Stop(Mob.WalkAnimation);
     }
 
+    /// <summary>Ends the push ahead but keeps the goal, so the next tick walks on.</summary>
+    public void StopMoving() => entity.MoveStrafing = 0f;
+
     /// <summary>The step of a tick.</summary>
     public void OnUpdate()
     {
-        entity.MoveStrafing = 0f;
+        StopMoving();
         if (!IsUpdate)
             return;
         if ((_position - entity.Position with { Y = _position.Y }).LengthSquared() < 1f)

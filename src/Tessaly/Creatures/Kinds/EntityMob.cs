@@ -1,4 +1,5 @@
 using Tessaly.Blocks;
+using Tessaly.Foundation;
 using Tessaly.World;
 
 namespace Tessaly.Creatures;
@@ -38,6 +39,13 @@ public abstract class EntityMob(MobTemplate template) : Mob(template)
         Tasks.AddTask(7, new EntityAiLookIdle(this));
         TargetTasks.AddTask(1, new EntityAiHurtByTarget(this, broadcastTarget: false));
         TargetTasks.AddTask(2, new EntityAiNearestAttackableTarget(this, distance: 16f));
+    }
+
+    protected override void AwakeInternal()
+    {
+        base.AwakeInternal();
+        if (Template.AttackAnimations.Length == 0)
+            Logger.LogWarning(Logger.LogComponents.Mobs, "Mob ", SceneObject.Name, " has not attack animation");
     }
 
     protected override void OnLivingUpdate()

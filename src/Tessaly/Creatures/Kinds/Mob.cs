@@ -87,6 +87,9 @@ public abstract class Mob : LivingEntity
 
     public bool CanDropRareItems => RecentlyHit > 0;
 
+    /// <summary>Whom it struck last.</summary>
+    public LivingEntity? LastAttackingEntity { get; private set; }
+
     private Voice Voice => Voices.Of(Id);
 
     public Material[] GetSkinMaterials() => MaterialsLibrary.Of(Id);
@@ -106,7 +109,18 @@ public abstract class Mob : LivingEntity
     }
 
     /// <summary>Strikes a target that is within reach.</summary>
-    public virtual void AttackEntityAsMob(LivingEntity target) => target.DamageEntity(AttackPoints, this);
+    public virtual void AttackEntityAsMob(LivingEntity target)
+    {
+        LastAttackingEntity = target;
+        target.DamageEntity(AttackPoints, this);
+    }
+
+    /// <summary>Turns the creature's front to a point. A routine can wait for the result, which ends with the turn.</summary>
+    public Wait Rotate(Vector3 point)
+    {
+        MoveHelper.TurnTo(point);
+        return Wait.Until(() => !MoveHelper.IsTurning);
+    }
 
     public override void DoJump() => JumpHelper.SetJumping();
 

@@ -31,7 +31,7 @@ public sealed class PumpkinHead(MobTemplate template) : EntityMob(template), IRa
 
     private IEnumerator<Wait?> Attack(LivingEntity target)
     {
-        MoveHelper.TurnTo(target.Position);
+        Rotate(target.Position);
         Model.Stop();
         yield return Wait.Seconds(Model.Play("AttackBegin"));
         yield return Wait.Seconds(Model.Play("AttackMiddle"));

@@ -28,9 +28,7 @@ public sealed class Zombie(MobTemplate template) : EntityMob(template)
     private IEnumerator<Wait?> Strike(LivingEntity target)
     {
         PlayAttackAnimation();
-        MoveHelper.TurnTo(target.Position);
-        while (MoveHelper.IsTurning)
-            yield return null;
+        yield return Rotate(target.Position);
         PlayAttackSound();
         if (target.IsEntityAlive)
             base.AttackEntityAsMob(target);

@@ -8,7 +8,7 @@ namespace Tessaly.Creatures;
 /// Lets creatures appear in survival games: in every new chunk, and now and then in all loaded ones, for as long as there are
 /// fewer than the view radius allows. Main thread only.
 /// </summary>
-public class MobGenerator
+public class MobGenerator : IDisposable
 {
     private const int MinMobGenerationDistanceSqr = 16 * 16;
     private const int CreaturePeriod = 400;
@@ -30,9 +30,9 @@ public class MobGenerator
         _creatureMaxCount = GetCap(radius, 20f);
         _monsterMaxCount = hasMonsters ? GetCap(radius, 70f) : 0;
         Logger.Log($"Chunk Load: {radius}", $" Friendly Max: {_creatureMaxCount}", $"_aggressiveMaxCount: {_monsterMaxCount}");
-        TimeController.Instance?.SubscribeToTicksCustom(() => Populate(CreatureType.Creature), CreaturePeriod);
+        TimeController.Instance?.SubscribeToTicksCustom(PopulateCreatures, CreaturePeriod);
         if (hasMonsters)
-            TimeController.Instance?.SubscribeToTicksCustom(() => Populate(CreatureType.Monster), MonsterPeriod);
+            TimeController.Instance?.SubscribeToTicksCustom(PopulateMonsters, MonsterPeriod);
     }
 
     /// <summary>A new creature is in the world; those that are loaded don't count.</summary>
@@ -89,6 +89,13 @@ public class MobGenerator
             Spawn(template, place, chunk);
     }
 
+    /// <summary>Leaves the clock: from now on creatures appear in new chunks only.</summary>
+    public virtual void Dispose()
+    {
+        TimeController.Instance?.UnsubscribeFromTicksCustom(PopulateCreatures, CreaturePeriod);
+        TimeController.Instance?.UnsubscribeFromTicksCustom(PopulateMonsters, MonsterPeriod);
+    }
+
     private static Mob Spawn(MobTemplate template, Vector3 position, Chunk chunk)
     {
         var mob = (Mob)EntityList.Instance!.Instantiate(template.Id, position, chunk);
@@ -113,6 +120,10 @@ public class MobGenerator
 
     private static bool IsFarFromPlayer(Vector3i cell) =>
         Player.Instance is { } player && Vector3i.DistanceSquared(cell, player.Position3i) > MinMobGenerationDistanceSqr;
+
+    private void PopulateCreatures() => Populate(CreatureType.Creature);
+
+    private void PopulateMonsters() => Populate(CreatureType.Monster);
 
     private void Populate(CreatureType type)
     {

@@ -14,13 +14,16 @@ public static class NightVisit
     {
         if (!Chance.OneIn(NightsPerVisit) || sleeper.Chunk is not { } home || GetFirstAggressiveMob(map, sleeper) is not { } monster)
             return false;
-        Vector3 place = sleeper.Position + new Vector3(home.Randomizer.Next(3, 10), 0f, home.Randomizer.Next(3, 10));
+        (int dx, int dz) = (home.Randomizer.Next(3, 10), home.Randomizer.Next(3, 10));
+        Vector3 place = sleeper.Position + new Vector3(dx, 0f, dz);
         Vector3i cell = Vector3i.Scene2MapPosition(place);
         if (map.GetChunk(Chunk.ToChunkPosition(cell)) is not { IsStub: false } chunk)
             return false;
         Vector3i column = Chunk.ToLocalPosition(cell);
+        place.Y = chunk.GetHeight(column.X, column.Z);
         Logger.Log(Logger.LogComponents.Mobs, "Moving: ", monster.SceneObject.Name);
-        monster.SetPosition(chunk, place with { Y = chunk.GetHeight(column.X, column.Z) });
+        Logger.Log(Logger.LogComponents.Mobs, $"DeltaX: {dx}; DeltaY: {place.Y}; DeltaZ: {dz}");
+        monster.SetPosition(chunk, place);
         monster.Disable();
         map.DelayedStart(monster.Enable, Wait.Seconds(HiddenSeconds));
         return true;

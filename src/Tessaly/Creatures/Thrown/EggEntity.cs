@@ -20,8 +20,7 @@ public sealed class EggEntity : ThrownItem
         if (Chance.Value <= 0.125f && Globals.IsSurvival)
             for (int count = Chance.Value <= 0.03f ? 4 : 1; count > 0; count--)
                 MobGenerator.ForceSpawnMob(MobTemplates.Chicken, hit.HitVec);
-        Vector3i cell = Vector3i.Scene2MapPosition(hit.HitVec);
-        BlockCrushParticles.Instance?.ShowCrashParticles(cell, Item, LightComputer.GetBrightness(Map!.GetBlockData(cell)));
+        BlockCrushParticles.Instance?.ShowCrashParticles(Vector3i.Scene2MapPosition(hit.HitVec), Item, light: 1f);
         Dispose();
     }
 }
