@@ -6,13 +6,13 @@ namespace Tessaly.Meshing;
 /// A picture of 16 × 16 tiles with the material that draws it. The picture is read when it is first shown: a player seldom
 /// sees more than one pack.
 /// </summary>
-public sealed class Atlas(Func<Material> load, AtlasType type)
+public sealed class Atlas(Func<Material> load, AtlasTypeEnum type)
 {
     private readonly Lazy<Material> _material = new(load);
 
     public Material Material => _material.Value;
 
-    public AtlasType AtlasType => type;
+    public AtlasTypeEnum AtlasType => type;
 
     /// <summary>In pixels.</summary>
     public int Width => Material.Texture?.Width ?? 1;

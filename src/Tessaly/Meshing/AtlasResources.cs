@@ -57,7 +57,7 @@ public sealed class AtlasResources : Component
         UpdateAtlas?.Invoke();
     }
 
-    private void UseBlockAtlas(AtlasType type)
+    private void UseBlockAtlas(AtlasTypeEnum type)
     {
         Atlas source = Array.FindLast(BlockAtlases, atlas => atlas.AtlasType == type) ?? BlockAtlases[0];
         for (int i = 0; i < SubmeshShaders.Length; i++)
@@ -68,7 +68,7 @@ public sealed class AtlasResources : Component
         }
     }
 
-    private void UseItemAtlas(AtlasType type)
+    private void UseItemAtlas(AtlasTypeEnum type)
     {
         _itemAtlas = Array.FindLast(ItemAtlases, atlas => atlas.AtlasType == type) ?? _itemAtlas;
         ItemAtlas.Material.Shader = Shaders.Cutout;

@@ -16,7 +16,7 @@ public static class TexturePacks
     });
 
     private static Atlas[] GetAtlases(string file) => Array.ConvertAll(
-        Enum.GetValues<AtlasType>(),
+        Enum.GetValues<AtlasTypeEnum>(),
         type => new Atlas(() => Load($"atlases/{type.ToString().ToLowerInvariant()}/{file}"), type) { Alpha = true });
 
     private static Material Load(string file)

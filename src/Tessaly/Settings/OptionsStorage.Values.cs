@@ -31,7 +31,7 @@ public static partial class OptionsStorage
     private static readonly Setting<string> _purchases = Text(Constants.Prefs.Purchases);
     private static readonly Setting<bool> _showCompass = Flag(Constants.Prefs.Compass, false);
     private static readonly Setting<string> _chatColorHex = Text(Constants.Prefs.ChatColorHex);
-    private static readonly Setting<int> _texturePack = Whole(Constants.Prefs.TexturePack, (int)AtlasType.Medieval);
+    private static readonly Setting<int> _texturePack = Whole(Constants.Prefs.TexturePack, (int)AtlasTypeEnum.Medieval);
     private static readonly Setting<bool> _enableChat = Flag(Constants.Prefs.ChatEnable, true);
     private static readonly Setting<string> _parentalControlPassword = Text(Constants.Prefs.ParentPassword);
     private static readonly Setting<string> _mailedParentalPassword = Text(Constants.Prefs.MailedParentPassword);

@@ -60,9 +60,9 @@ public static partial class OptionsStorage
         }
     }
 
-    public static AtlasType TexturePack
+    public static AtlasTypeEnum TexturePack
     {
-        get => (AtlasType)_texturePack.Value;
+        get => (AtlasTypeEnum)_texturePack.Value;
         set
         {
             _texturePack.Value = (int)value;
@@ -131,7 +131,7 @@ public static partial class OptionsStorage
         _musicVolume.Hold(Math.Clamp(MusicVolume, 0f, 1f));
         _darkAreaBrightness.Hold(Math.Clamp(DarkAreaBrightness, 0f, 1f));
         _chunkletLookRadius.Hold(Math.Clamp(ChunkletLookRadius, MinChunkRadius, MaxChunkRadius));
-        _texturePack.Hold((int)(Enum.IsDefined(TexturePack) ? TexturePack : AtlasType.Medieval));
+        _texturePack.Hold((int)(Enum.IsDefined(TexturePack) ? TexturePack : AtlasTypeEnum.Medieval));
         _creativeGamesMoved = false;
         IsMainMenuFirstTimeShown = true;
         LoadCoins();

@@ -39,7 +39,7 @@ internal sealed class TestPlayer : IDisposable
     /// <summary>Pictures cost time to read, and nobody looks at them here.</summary>
     private static void AddBlankAtlases(SceneObject scene)
     {
-        Atlas[] blank = [new Atlas(static () => new Material(Shaders.Opaque, new Texture(16, 16)), AtlasType.Classic)];
+        Atlas[] blank = [new Atlas(static () => new Material(Shaders.Opaque, new Texture(16, 16)), AtlasTypeEnum.Classic)];
         var node = new SceneObject("Atlases", scene, isActive: false);
         node.Add(new AtlasResources { BlockAtlases = blank, ItemAtlases = blank });
         node.SetActive(true);

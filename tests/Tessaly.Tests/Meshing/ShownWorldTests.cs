@@ -98,7 +98,7 @@ public sealed class ShownWorldTests : IDisposable
     {
         MeshRenderer renderer = Chunklets.First(chunklet => !chunklet.IsMeshEmpty).ChunkletGo!.SceneObject.Get<MeshRenderer>()!;
         Texture? classic = renderer.Material!.Texture;
-        OptionsStorage.TexturePack = AtlasType.Modern;
+        OptionsStorage.TexturePack = AtlasTypeEnum.Modern;
         Assert.NotSame(classic, renderer.Material!.Texture);
         Assert.Equal(AtlasResources.Instance!.GetBlockMaterials(), renderer.Materials);
     }

@@ -72,7 +72,7 @@ public sealed class OptionsWnd : MenuPage
 
     public required OptionWndItem HideMovePad { get; init; }
 
-    /// <summary>In the order of <see cref="AtlasType"/>.</summary>
+    /// <summary>In the order of <see cref="AtlasTypeEnum"/>.</summary>
     public required IReadOnlyList<TextureOptionWndItem> Packs { get; init; }
 
     public Prompts Prompts => field ??= new Prompts(SceneObject.Parent!);
@@ -162,7 +162,7 @@ public sealed class OptionsWnd : MenuPage
         foreach ((int index, (_, UIButtonAdv button)) in Groups.Index())
             button.Clicked += FrontLook.WithClick(() => OpenGroup((OptionsGroupType)index));
         foreach ((int index, TextureOptionWndItem pack) in Packs.Index())
-            pack.Clicked += Refreshing(() => OptionsStorage.TexturePack = (AtlasType)index);
+            pack.Clicked += Refreshing(() => OptionsStorage.TexturePack = (AtlasTypeEnum)index);
         WireSlider(DarkAreaBrightness, BrightnessSteps, static at => OptionsStorage.DarkAreaBrightness = Darkest + at * BrightnessRange);
         WireSlider(ChunkLoadRadius, RadiusSteps,
             static at => OptionsStorage.ChunkletLookRadius = (int)(OptionsStorage.MinChunkRadius + at * RadiusSteps));

@@ -21,7 +21,7 @@ public sealed class Blocks : ScreenCommand
 
     protected override void Build(IReadOnlyList<string> arguments)
     {
-        if (arguments.Count > 0 && Enum.TryParse(arguments[0], ignoreCase: true, out AtlasType pack))
+        if (arguments.Count > 0 && Enum.TryParse(arguments[0], ignoreCase: true, out AtlasTypeEnum pack))
             OptionsStorage.TexturePack = pack;
         var scene = new SceneObject("Blocks");
         TexturePacks.Create(scene);

@@ -1,7 +1,7 @@
 namespace Tessaly.Settings;
 
 /// <summary>The texture packs, numbered as the settings store them.</summary>
-public enum AtlasType
+public enum AtlasTypeEnum
 {
     Classic = 0,
     Medieval = 1,
