@@ -4,7 +4,6 @@ namespace Engine;
 public static class Device
 {
     private const string IdFile = "device.txt";
-    private static string? _unsavedId;
 
     /// <summary>In MB.</summary>
     public static int MemorySize { get; internal set; } = (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
@@ -14,25 +13,10 @@ public static class Device
         Environment.GetEnvironmentVariable("LANG")?.Split('.', '@')[0] is { Length: 2 or 5 } code and not "POSIX" ? code : "en";
 
     /// <summary>A random text, made up on first use: it stays the same for this data folder and tells nothing about the machine.</summary>
-    public static string Id
-    {
-        get
-        {
-            string path = Path.Combine(Application.DataFolder, IdFile);
-            if (File.Exists(path) && File.ReadAllText(path) is { Length: > 0 } id)
-                return id;
-            id = _unsavedId ?? Guid.NewGuid().ToString("N");
-            try
-            {
-                SafeFile.WriteAllText(path, id);
-                _unsavedId = null;
-            }
-            catch (Exception error) when (Disk.IsFailure(error))
-            {
-                // It holds for this run, and is written when it is asked for again.
-                _unsavedId = id;
-            }
-            return id;
-        }
-    }
+    public static string Id => MadeUpValues.Get(IdFile,
+        read: static () => File.Exists(IdPath) ? File.ReadAllText(IdPath) : null,
+        make: static () => Guid.NewGuid().ToString("N"),
+        write: static id => SafeFile.WriteAllText(IdPath, id));
+
+    private static string IdPath => Path.Combine(Application.DataFolder, IdFile);
 }

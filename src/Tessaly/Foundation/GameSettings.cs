@@ -10,8 +10,6 @@ public static class GameSettings
 {
     private const string FileName = "settings.txt";
     private const int SecretLength = 16;
-    private static readonly Lock Gate = new();
-    private static readonly Dictionary<string, string> UnsavedSecrets = [];
 
     public static string Get(string name, string fallback = "") =>
         Find(OwnFile, name) ?? Find(Path.Combine(AppContext.BaseDirectory, "data", FileName), name) ?? fallback;
@@ -23,26 +21,10 @@ public static class GameSettings
     public static int Port(string name, int fallback) => ushort.TryParse(Get(name), out ushort port) && port > 0 ? port : fallback;
 
     /// <summary>A key of sixteen letters. One that nobody has set is made up on first use and kept in the data folder.</summary>
-    public static string Secret(string name)
-    {
-        lock (Gate)
-        {
-            if (Get(name) is { Length: > 0 } secret)
-                return secret;
-            if (!UnsavedSecrets.Remove(name, out string? made))
-                made = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", SecretLength);
-            try
-            {
-                Append(name, made);
-            }
-            catch (Exception error) when (Disk.IsFailure(error))
-            {
-                // It holds for this run, and is written when it is asked for again.
-                UnsavedSecrets[name] = made;
-            }
-            return made;
-        }
-    }
+    public static string Secret(string name) => MadeUpValues.Get(name,
+        read: () => Get(name),
+        make: static () => RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", SecretLength),
+        write: secret => Append(name, secret));
 
     private static string OwnFile => Path.Combine(Application.DataFolder, FileName);
 
