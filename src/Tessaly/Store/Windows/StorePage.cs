@@ -40,6 +40,15 @@ public abstract class StorePage : Component
 
     protected void CloseSuccessor() => Interlocked.Exchange(ref _successor, null)?.Close();
 
+    /// <summary>For as long as the window shows: it hears of failed purchases, and of a server that refuses this build.</summary>
+    protected void ListenToStore(Action<StoreManager.FailedReason, object?> onPurchaseFailed)
+    {
+        Store.PurchaseFailed += onPurchaseFailed;
+        AtDisable(() => Store.PurchaseFailed -= onPurchaseFailed);
+        Store.UpdateAvailable += OnUpdateAvailable;
+        AtDisable(() => Store.UpdateAvailable -= OnUpdateAvailable);
+    }
+
     /// <summary>Starts a sync of the wallet, as soon as the price list is there.</summary>
     protected void RestorePurchases()
     {

@@ -112,10 +112,7 @@ public sealed class StoreWnd : StorePage
     {
         Store.PurchaseSucceeded += OnPurchaseSucceeded;
         AtDisable(() => Store.PurchaseSucceeded -= OnPurchaseSucceeded);
-        Store.PurchaseFailed += OnPurchaseFailed;
-        AtDisable(() => Store.PurchaseFailed -= OnPurchaseFailed);
-        Store.UpdateAvailable += OnUpdateAvailable;
-        AtDisable(() => Store.UpdateAvailable -= OnUpdateAvailable);
+        ListenToStore(OnPurchaseFailed);
     }
 
     protected override void OnDisabled()

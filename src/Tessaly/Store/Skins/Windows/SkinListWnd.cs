@@ -133,10 +133,7 @@ public sealed class SkinListWnd : StorePage
         AtDisable(() => Account.Instance.SkinUnlocked -= OnSkinUnlocked);
         Account.Instance.SkinPackUnlocked += OnSkinPackUnlocked;
         AtDisable(() => Account.Instance.SkinPackUnlocked -= OnSkinPackUnlocked);
-        Store.PurchaseFailed += OnPurchaseFailed;
-        AtDisable(() => Store.PurchaseFailed -= OnPurchaseFailed);
-        Store.UpdateAvailable += OnUpdateAvailable;
-        AtDisable(() => Store.UpdateAvailable -= OnUpdateAvailable);
+        ListenToStore(OnPurchaseFailed);
     }
 
     protected override void OnDisabled()

@@ -1,35 +1,20 @@
 using Engine.Widgets;
-using Tessaly.UI;
 
 namespace Tessaly.Store;
 
 /// <summary>One row of the list of packs.</summary>
-public sealed class SkinPackItemView : Component
+public sealed class SkinPackItemView : ChoiceView<SkinPackItemView>
 {
-    public event Action<SkinPackItemView>? Clicked;
-
-    public required UIButtonAdv Button { get; init; }
-
     /// <summary>Two tones, of which the rows show one in turn.</summary>
     public required Sprite[] Backgrounds { get; init; }
 
     public required Sprite Icon { get; init; }
-
-    public required Label Name { get; init; }
-
-    public required Sprite Selection { get; init; }
 
     public required Label SkinCountLabel { get; init; }
 
     public required Sprite ChechkIcon { get; init; }
 
     public SkinPack SkinPack { get; private set; } = null!;
-
-    public bool IsSelected
-    {
-        get => Selection.IsEnabled;
-        set => Selection.IsEnabled = value;
-    }
 
     public void Init(SkinPack pack, int index)
     {
@@ -51,8 +36,4 @@ public sealed class SkinPackItemView : Component
         SkinCountLabel.IsEnabled = unlocked > 0 && unlocked < available;
         ChechkIcon.IsEnabled = unlocked == available;
     }
-
-    public void OnItemClicked() => Clicked?.Invoke(this);
-
-    protected override void OnCreated() => Button.Clicked += OnItemClicked;
 }
