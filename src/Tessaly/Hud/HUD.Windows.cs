@@ -1,4 +1,4 @@
-using Tessaly.Menus;
+using Tessaly.Ads;
 using Tessaly.Online;
 using Tessaly.Store;
 using Tessaly.UI;

@@ -1,3 +1,4 @@
+using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Menus;

@@ -8,16 +8,17 @@ namespace Tessaly.Store;
 
 /// <summary>
 /// What the store and the free coins have in common: a title, the player's coins, a list that scrolls, a back button, and a veil
-/// for while they wait. It shrinks to stay clear of a banner, and to fit a narrow screen.
+/// for while they wait.
 /// </summary>
 public sealed class StoreFrame : Component
 {
     private static readonly Color Clear = new(0f, 0f, 0f, 0f);
     private static readonly Color Dim = new(0f, 0f, 0f, 0.4f);
-    private AdsService? _adsService;
 
     /// <summary>Darkens a running game. The menus darken their land themselves.</summary>
     public required Sprite Shade { get; init; }
+
+    public required PageFit Fit { get; init; }
 
     public required Sprite Background { get; init; }
 
@@ -67,30 +68,13 @@ public sealed class StoreFrame : Component
 
     protected override void OnEnabled()
     {
-        _adsService = Scenes.Find<AdsService>();
+        Fit.Banners = Scenes.Find<AdsService>();
         Shade.Color = Globals.IsGameMode ? Look.Shade : Clear;
         BackButton.Text = Language.Get("HelpWnd_BACK");
         Account.Instance.CoinsValueChanged += OnCoinsValueChanged;
         AtDisable(() => Account.Instance.CoinsValueChanged -= OnCoinsValueChanged);
         OnCoinsValueChanged(Account.Instance.Coins);
     }
-
-    protected override void OnLateFrame()
-    {
-        const float edge = Interface.Height * 0.5f;
-        AdsService? ads = Alive(_adsService);
-        float top = Math.Clamp(ads?.TopBannerField is { } above ? WorldY(above, above.LocalRect.Y) : edge, 0f, edge);
-        float bottom = Math.Clamp(ads?.BottomBannerField is { } below ? WorldY(below, below.LocalRect.YMax) : -edge, -edge, 0f);
-        // The menus have made room with all their pages already.
-        SceneObject parent = SceneObject.Parent!;
-        float fit = MathF.Min((top - bottom) / Background.Height, Interface.Width / Background.Width) / parent.Scale.Y;
-        var scale = new Vector3(MathF.Min(1f, fit));
-        Vector3 position = SceneObject.LocalPosition with { Y = parent.ToLocal(new Vector3(0f, (top + bottom) * 0.5f, 0f)).Y };
-        if (scale != SceneObject.LocalScale || position != SceneObject.LocalPosition)
-            (SceneObject.LocalScale, SceneObject.LocalPosition) = (scale, position);
-    }
-
-    private static float WorldY(Widget widget, float y) => widget.SceneObject.ToWorld(new Vector3(0f, y, 0f)).Y;
 
     private void OnCoinsValueChanged(int coins) => CoinsLabel.Text = coins.ToString();
 }

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Tessaly.Ads;
 using Tessaly.Settings;
 using Tessaly.UI;
 
@@ -48,6 +49,7 @@ internal static class StoreLook
         return frame.Add(new StoreFrame
         {
             Shade = shade,
+            Fit = frame.Add(new PageFit { PageWidth = width, PageHeight = height }),
             Background = Look.Window(frame, width, height),
             Title = Line(frame, "Title", 0f, height * 0.5f - 24f, width - 60, 24),
             CoinsLabel = coins,

@@ -59,8 +59,11 @@ public abstract class StorePage : Component
             Store.ConfigLoaded += RestorePurchases;
     }
 
+    protected void TellOfFailedPurchase(Action? then = null) =>
+        Prompts.Tell(LangResources.Store.PurchaseFailedTitle, LangResources.Store.PurchaseFailedHint, then);
+
     /// <summary>A build that the server refuses can't shop: the window closes after either button.</summary>
-    protected void OnUpdateAvailable(sbyte errorId, string? message)
+    private void OnUpdateAvailable(sbyte errorId, string? message)
     {
         if (errorId != WalletSync.UpdateRequired)
             return;
@@ -74,7 +77,4 @@ public abstract class StorePage : Component
             Close();
         }
     }
-
-    protected void TellOfFailedPurchase(Action? then = null) =>
-        Prompts.Tell(LangResources.Store.PurchaseFailedTitle, LangResources.Store.PurchaseFailedHint, then);
 }

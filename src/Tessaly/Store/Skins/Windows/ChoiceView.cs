@@ -21,7 +21,9 @@ public abstract class ChoiceView<TSelf> : Component where TSelf : ChoiceView<TSe
         set => Selection.IsEnabled = value;
     }
 
-    public void OnItemClicked() => Clicked?.Invoke((TSelf)this);
+    public void OnItemClicked() => OnItemClicked((TSelf)this);
+
+    public void OnItemClicked(TSelf view) => Clicked?.Invoke(view);
 
     protected override void OnCreated() => Button.Clicked += OnItemClicked;
 }
