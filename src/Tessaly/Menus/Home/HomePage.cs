@@ -66,7 +66,7 @@ public sealed class HomePage : MenuPage
     {
         base.OnEnabled();
         SavedGame? last = FileHelper.Instance?.FindLastGame();
-        LastWorld.Show(last);
+        LastWorld.Show(last, atOnce: true);
         DefaultButton = last != null ? SinglePlayerButton : NewWorldButton;
         Shown?.Invoke(true);
     }

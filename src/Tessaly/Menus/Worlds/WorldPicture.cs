@@ -21,7 +21,8 @@ public sealed class WorldPicture(Picture picture, Dictionary<string, Task<Textur
     }
 
     /// <summary>Without a world, or without a readable thumbnail, nothing shows.</summary>
-    public void Show(SavedGame? world)
+    /// <param name="atOnce">Waits for the picture, so that what it covers doesn't show for a frame or two.</param>
+    public void Show(SavedGame? world, bool atOnce = false)
     {
         picture.Texture = null;
         _loading = null;
@@ -32,6 +33,8 @@ public sealed class WorldPicture(Picture picture, Dictionary<string, Task<Textur
         int height = 2 * picture.Height;
         if (!cache.TryGetValue(path, out _loading))
             cache[path] = _loading = Task.Run(() => Load(path, height));
+        if (atOnce)
+            _loading.Wait();
         ShowIfLoaded();
     }
 
