@@ -33,7 +33,7 @@ public static class MenuScene
         pages.Add(new PageFit { Banners = ads });
         HomePage home = HomeTemplate.Build(pages, ads.TopBannerField!);
         var menu = new MainMenu { Home = home, Banners = ads, Fade = BuildFade(root) };
-        ProfileManager profile = ProfileTemplate.Build(pages, home);
+        ProfileManager profile = ProfileTemplate.Build(pages, home, ads.TopBannerField!);
         MainMenuManager modes = ModeTemplate.Build(pages, home, menu);
         MenuPage controls = HelpTemplates.BuildControls(pages, home);
         profile.Finished += () => home.Open(controls);

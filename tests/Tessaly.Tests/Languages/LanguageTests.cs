@@ -54,6 +54,17 @@ public sealed class LanguageTests : OnlineTest
         string? GetHeldName() => Game.Player.Inventory!.HotBar[0]?.DisplayItemName;
     }
 
+    [Fact]
+    public void A_new_player_chooses_the_language_on_the_first_page_and_the_home_page_knows_it()
+    {
+        Preferences.Delete("FirstTime");
+        ShowMenu();
+        Switch("German");
+        Click("Front_LATER");
+        Assert.True(Menu.Home.Enabled);
+        Switch("English");
+    }
+
     [Theory]
     [MemberData(nameof(All))]
     public void Every_page_of_the_menus_follows_a_switch_and_can_be_read(string language)

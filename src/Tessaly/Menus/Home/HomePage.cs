@@ -1,7 +1,4 @@
-using Engine.Widgets;
 using Tessaly.Saves;
-using Tessaly.Sounds;
-using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;
@@ -36,8 +33,6 @@ public sealed class HomePage : MenuPage
 
     public required UIButtonAdv LeaveButton { get; init; }
 
-    public required PopupList LanguagePopup { get; init; }
-
     /// <summary>Shows the world that was played last on the button of the list.</summary>
     public required WorldPicture LastWorld { get; init; }
 
@@ -55,13 +50,6 @@ public sealed class HomePage : MenuPage
         Enabled = true;
     }
 
-    protected override void OnCreated()
-    {
-        LanguagePopup.SetItems(Language.Names.Select(Language.GetOwnName));
-        LanguagePopup.SelectedIndex = Language.Names.ToList().IndexOf(Language.Current);
-        LanguagePopup.Changed += _ => ChangeLanguage(Language.Names[LanguagePopup.SelectedIndex]);
-    }
-
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -76,12 +64,5 @@ public sealed class HomePage : MenuPage
         base.OnDisabled();
         if (!IsDestroyed && !SceneObject.IsDestroyed)
             Shown?.Invoke(false);
-    }
-
-    private static void ChangeLanguage(string language)
-    {
-        Audio.PlayButtonClick();
-        Language.Current = language;
-        Preferences.Save();
     }
 }

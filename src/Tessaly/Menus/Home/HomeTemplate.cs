@@ -13,8 +13,7 @@ internal static class HomeTemplate
     private const float CardStep = 270f;
     private const float CardY = 2f;
     private const int DockStep = 124;
-    private const float Margin = 14f;
-    private const int CornerHeight = 46;
+    private const int CornerHeight = FrontLook.CornerHeight;
 
     /// <param name="topBanner">The buttons in the upper corners stay beneath it.</param>
     public static HomePage Build(SceneObject parent, Widget topBanner)
@@ -23,8 +22,8 @@ internal static class HomeTemplate
         page.Add<Panel>().Depth = FrontLook.PageDepth;
         FrontLook.AddLogo(page, 202f, 390);
         SceneObject dock = Look.Node(page, "Dock", y: -190f);
-        SceneObject topLeft = FrontLook.AddCorner(page, Side.BottomLeft, Margin, -Margin - CornerHeight / 2, topBanner);
-        SceneObject topRight = FrontLook.AddCorner(page, Side.BottomRight, -Margin, -Margin - CornerHeight / 2, topBanner);
+        SceneObject topLeft = FrontLook.AddTopLeft(page, topBanner);
+        SceneObject topRight = FrontLook.AddTopRight(page, topBanner);
         UIButtonAdv worlds = FrontLook.AddCard(page, "Worlds", "SinglePlayerWnd_TITLE", "card-worlds", -CardStep, CardY, "button");
         var home = new HomePage
         {
@@ -41,9 +40,9 @@ internal static class HomeTemplate
             MoreButton = AddSmall(dock, "MainMenu_MORE", "icon-star"),
             HelpButton = AddSmall(dock, "OptionsWnd_HELP", "icon-help"),
             ProfileButton = AddProfile(topLeft),
-            LanguagePopup = AddLanguage(topRight),
             LeaveButton = Look.IconButton(topRight, "Leave", "icon-exit", -CornerHeight / 2, 0f, CornerHeight),
         };
+        LanguageList.Build(topRight);
         home.HelpButton.Enabled = false;
         AddLinks(page, home);
         LayOutDock(dock);
@@ -86,14 +85,6 @@ internal static class HomeTemplate
         return button;
     }
 
-    private static PopupList AddLanguage(SceneObject corner)
-    {
-        const int width = 150;
-        PopupList list = Look.Popup(corner, "Language", -CornerHeight - 8f - width / 2, 0f, width, CornerHeight);
-        list.Background.SpriteName = "button-quiet";
-        return list;
-    }
-
     /// <summary>Only links that are set get a button.</summary>
     private static void AddLinks(SceneObject page, HomePage home)
     {
@@ -109,7 +100,8 @@ internal static class HomeTemplate
 
     private static void AddVersion(SceneObject page)
     {
-        Label version = Look.Text(FrontLook.AddCorner(page, Side.BottomRight, -Margin, 22f), "Version", "", 0f, 0f, 16, Pivot.Right);
+        SceneObject corner = FrontLook.AddCorner(page, Side.BottomRight, -FrontLook.Margin, 22f);
+        Label version = Look.Text(corner, "Version", "", 0f, 0f, 16, Pivot.Right);
         version.SceneObject.Add(new Caption(
             () => version.Text = $"{Language.Get("MainMenu_VERSION")} {PlatformDependentConstants.ClientVersionActual} "));
     }

@@ -10,6 +10,12 @@ internal static class FrontLook
     /// <summary>The pages lie over the fade and under the windows of the kit.</summary>
     public const int PageDepth = 10;
 
+    /// <summary>What stands in a corner of the screen keeps this far from its edges.</summary>
+    public const float Margin = 14f;
+
+    /// <summary>The height of the buttons in the upper corners.</summary>
+    public const int CornerHeight = 46;
+
     /// <summary>The colour of what the eye should find first in a text.</summary>
     public static readonly Color Accent = new(1f, 0.83f, 0.48f);
 
@@ -111,6 +117,14 @@ internal static class FrontLook
         corner.Add(new ScreenAnchor { Side = side, Container = container, PixelOffset = new Vector2(x, y) });
         return corner;
     }
+
+    /// <summary>Where the buttons of an upper corner begin, beneath the banner.</summary>
+    public static SceneObject AddTopLeft(SceneObject page, Widget topBanner) =>
+        AddCorner(page, Side.BottomLeft, Margin, -Margin - CornerHeight / 2, topBanner);
+
+    /// <inheritdoc cref="AddTopLeft"/>
+    public static SceneObject AddTopRight(SceneObject page, Widget topBanner) =>
+        AddCorner(page, Side.BottomRight, -Margin, -Margin - CornerHeight / 2, topBanner);
 
     public static Action WithClick(Action action) => () =>
     {

@@ -12,9 +12,11 @@ internal static class ProfileTemplate
     private const int FieldWidth = 330;
     private const float FieldX = 105f;
 
-    public static ProfileManager Build(SceneObject parent, HomePage home)
+    public static ProfileManager Build(SceneObject parent, HomePage home, Widget topBanner)
     {
         MenuPage person = BuildPage(parent, "ProfilePanel", "Front_PROFILE_TITLE", "Front_LATER", "Front_NEXT");
+        // A new player meets this page before the home page.
+        LanguageList.Build(FrontLook.AddTopRight(person.SceneObject, topBanner));
         MenuPage avatars = BuildPage(parent, "AvatarPanel", "Front_AVATAR_TITLE", "Front_BACK", "Front_NEXT");
         MenuPage flags = BuildPage(parent, "FlagPanel", "Front_FLAG_TITLE", "Front_BACK", "Front_DONE");
         MenuPage storing = FrontLook.AddPage(parent, "StoringPanel", "Front_LOADING", 360, 200);
