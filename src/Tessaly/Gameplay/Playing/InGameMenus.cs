@@ -2,6 +2,7 @@ using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Menus;
+using Tessaly.Store;
 using Tessaly.UI;
 
 namespace Tessaly.Gameplay;
@@ -39,7 +40,7 @@ internal sealed class InGameMenus(Game game) : Component
 
     protected override void OnFrame()
     {
-        _keys.IsEnabled = WindowStack.IsShowing<MenuPage>() || WindowStack.Top is DefaultWnd or GameMenuWnd or DieWnd;
+        _keys.IsEnabled = WindowStack.IsShowing<MenuPage>() || WindowStack.Top is DefaultWnd or GameMenuWnd or DieWnd or StorePage;
         if (!Input.WentDown(Key.P))
             return;
         if (CanPause || (_pause != null && WindowStack.Top == _pause.PausePanel))

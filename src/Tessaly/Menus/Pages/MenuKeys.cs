@@ -1,6 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Hud;
+using Tessaly.Store;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;
@@ -143,5 +144,7 @@ public sealed class MenuKeys : Component
             pause.BackToGameBtn.Collider.Click();
         else if (WindowStack.Top is DieWnd death)
             death.RespawnBtn.Collider.Click();
+        else if (WindowStack.Top is StorePage store)
+            store.OfferButton?.Collider.Click();
     }
 }

@@ -52,6 +52,9 @@ public sealed class BuyItemWnd : Component
 
     public bool IsDialog => StoreItem == null;
 
+    /// <summary>Whichever of the two buttons that accept shows; null while the window is hidden.</summary>
+    public UIButtonAdv? AcceptButton => !Enabled ? null : BuyBtn.Enabled ? BuyBtn : BuyMoreCoinsBtn;
+
     public DialogType PreviewDialogType { get; private set; }
 
     public bool Enabled

@@ -49,6 +49,8 @@ public sealed class StoreWnd : StorePage
     /// <summary>Shown, or waiting behind a window that it led to.</summary>
     public bool IsOpen => Enabled || HasSuccessor;
 
+    public override UIButtonAdv? OfferButton => _previewStoreItem?.AcceptButton;
+
     /// <summary>The buy dialog. It can show without this window.</summary>
     public BuyItemWnd PreviewStoreItem => _previewStoreItem ??= MakeBeside<BuyItemWnd>(StoreTemplates.BuyItem, dialog =>
     {
