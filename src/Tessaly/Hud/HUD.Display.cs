@@ -49,6 +49,7 @@ public sealed partial class HUD
         BlockData data = map.GetBlockData(cell);
         if (data.IsAir || map.GetBlock(cell) is not { } block)
             return;
+        CubeCursor.SetLight(LightComputer.GetAimedBrightness(map, cell, ray));
         float digTime = Player.Instance!.Inventory.GetCurrentToolDigTime(block);
         if (_oldSelectPosition == cell)
         {

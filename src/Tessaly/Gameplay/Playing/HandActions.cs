@@ -122,19 +122,11 @@ internal sealed class HandActions(Game game)
         if (IsEggInHand)
             return;
         if (RayBoxCollision.Raycast(Map, true, ray) is { } cell && cell == _digStartedBlockPosition)
-            DigBlock(Map.GetBlock(cell), cell, GetCrumbLight(cell, ray));
+            DigBlock(Map.GetBlock(cell), cell, LightComputer.GetAimedBrightness(Map, cell, ray));
         Hud.HideHighlightBlock(null, default);
     }
 
     /// <summary>Crumbs take the light of the air before the face; what one can see through, its own.</summary>
-    private float GetCrumbLight(Vector3i cell, Ray ray)
-    {
-        BlockData data = Map.GetBlockData(cell);
-        Vector3i? litCell = data.IsTransparent || data.IsPartlyTransparent ? cell : RayBoxCollision.Raycast(Map, false, ray);
-        BlockData lit = Map.GetBlockData(litCell ?? cell);
-        return lit.IsStub ? 1f : LightComputer.GetBrightness(lit);
-    }
-
     private void OnDigStop(Ray? ray)
     {
         Hand.StopDigAnimation();

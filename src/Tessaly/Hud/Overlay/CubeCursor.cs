@@ -34,6 +34,10 @@ public sealed class CubeCursor : Component
         StartRoutine(Animate(breakTime / SpriteCount));
     }
 
+    /// <summary>Dims frame and cracks like the block under them, or they would glow in a cave.</summary>
+    public void SetLight(float brightness) =>
+        CubeCursorMaterial.Color = BreakCursorMaterial.Color = new Color(brightness, brightness, brightness);
+
     public void Hide()
     {
         Enabled = false;

@@ -49,6 +49,15 @@ public static partial class LightComputer
     /// <summary>The brightness of what flies about in a cell.</summary>
     public static float GetBrightness(BlockData cell) => LightCoef[GetLightLevel(cell)];
 
+    /// <summary>How bright a block looks where a ray meets it. An opaque one has no light of its own: that of the cell before it counts.</summary>
+    public static float GetAimedBrightness(Map map, Vector3i cell, Ray ray)
+    {
+        BlockData data = map.GetBlockData(cell);
+        Vector3i? litCell = data.IsTransparent || data.IsPartlyTransparent ? cell : RayBoxCollision.Raycast(map, false, ray);
+        BlockData lit = map.GetBlockData(litCell ?? cell);
+        return lit.IsStub ? 1f : GetBrightness(lit);
+    }
+
     /// <summary>Grey.</summary>
     public static Color LightLevelToColor(int level) => new(LightCoef[level], LightCoef[level], LightCoef[level]);
 
