@@ -18,6 +18,9 @@ public static class Look
     /// <summary>Darkens what lies behind a window.</summary>
     public static readonly Color Shade = new(0.05f, 0.04f, 0.07f, 0.6f);
 
+    /// <summary>Darkens a window that another one lies over.</summary>
+    public static readonly Color LightShade = Shade with { A = 0.4f };
+
     public static SceneObject Node(SceneObject parent, string name, float x = 0f, float y = 0f, float z = 0f) =>
         new(name, parent) { LocalPosition = new Vector3(x, y, z) };
 
@@ -41,8 +44,18 @@ public static class Look
     }
 
     /// <summary>The ground of a window, with the band for its title at the top.</summary>
-    public static Sprite Window(SceneObject parent, int width, int height, float y = 0f) =>
-        Sprite(parent, "Background", "window", 0f, y, width, height, -10);
+    public static Sprite Window(SceneObject parent, int width, int height, float y = 0f)
+    {
+        const int blur = 36;
+        Sprite ground = Sprite(parent, "Background", "window", 0f, y, width, height, -10);
+        Sprite shadow = Sprite(parent, "Shadow", "shadow", 0f, y - 6f, width + blur, height + blur, -11);
+        ground.SizeChanged += () => shadow.SetSize(ground.Width + blur, ground.Height + blur);
+        return ground;
+    }
+
+    /// <summary>The line in the band of a <see cref="Window"/> of this size.</summary>
+    public static Label Title(SceneObject parent, string text, int width, int height) =>
+        Line(parent, "Title", text, 0f, height * 0.5f - 24f, width - 60, 36, 24);
 
     /// <summary>A text that takes the space it needs around its pivot.</summary>
     public static Label Text(SceneObject parent, string name, string text, float x, float y, int size = TextSize,
@@ -216,5 +229,12 @@ public static class Look
         shade.SceneObject.Add<ScreenCover>();
         shade.SceneObject.Add<TouchBox>();
         return shade;
+    }
+
+    /// <summary>The same for a small window, which may lie over a game, over the land of the menus or over another window.</summary>
+    public static void DialogShade(SceneObject window)
+    {
+        Sprite shade = ScreenShade(window);
+        shade.SceneObject.Add(new DialogShade(shade, window));
     }
 }

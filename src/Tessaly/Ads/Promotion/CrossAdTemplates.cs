@@ -18,7 +18,7 @@ public static class CrossAdTemplates
     {
         const int width = 560;
         root.Add<Panel>().Depth = WindowTemplates.PanelDepth;
-        Look.ScreenShade(root);
+        Look.DialogShade(root);
         Sprite background = Look.Window(root, width, 560);
         SceneObject title = Look.Node(root, "Title");
         title.Add(new ScreenAnchor { Side = Side.Top, Container = background, PixelOffset = new Vector2(0f, -24f) });

@@ -61,9 +61,9 @@ internal static class FrontLook
     public static Label AddFrame(SceneObject window, string title, int width, int height, int depth = PageDepth)
     {
         window.Add<Panel>().Depth = depth;
-        Look.Sprite(window, "Shadow", "shadow", 0f, -6f, width + 36, height + 36, -11);
         Look.Window(window, width, height).SceneObject.Add<TouchBox>();
-        return AddLine(window, "Title", title, 0f, height * 0.5f - 24f, width - 60, 24);
+        Label label = Look.Title(window, "", width, height);
+        return title.Length == 0 ? label : Caption.Bind(label, title);
     }
 
     /// <summary>One line of text, which shrinks where it is wider than its space.</summary>

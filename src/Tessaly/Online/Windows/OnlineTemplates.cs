@@ -77,8 +77,7 @@ public static class OnlineTemplates
     {
         root.Add<Panel>().Depth = PanelDepth;
         Look.ScreenShade(root);
-        return (Look.Window(root, width, height),
-            Look.TextIn(root, "Title", Language.Get(title), 0f, height * 0.5f - 24f, width - 60, 36, 24));
+        return (Look.Window(root, width, height), Look.Title(root, Language.Get(title), width, height));
     }
 
     private static Slider AddSlider(SceneObject root, float x, Color channel)

@@ -51,7 +51,7 @@ internal static class StoreLook
             Shade = shade,
             Fit = frame.Add(new PageFit { PageWidth = width, PageHeight = height }),
             Background = Look.Window(frame, width, height),
-            Title = Line(frame, "Title", 0f, height * 0.5f - 24f, width - 60, 24),
+            Title = Look.Title(frame, "", width, height),
             CoinsLabel = coins,
             BackButton = Look.Button(frame, "Back", "", 135f - width * 0.5f, footY, face: "button-quiet"),
             ScrollView = list,

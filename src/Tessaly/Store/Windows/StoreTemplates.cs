@@ -32,8 +32,8 @@ public static class StoreTemplates
         root.Add(new BuyItemWnd
         {
             FadeSprite = Look.ScreenShade(root).SceneObject.Add(
-                new TweenColor { From = Look.Shade with { A = 0f }, To = Look.Shade, Duration = FadeSeconds }),
-            Name = Line(root, "Name", 0f, 174f, 420, 24),
+                new TweenColor { From = Look.Shade with { A = 0f }, To = Look.LightShade, Duration = FadeSeconds }),
+            Name = Look.Title(root, "", 460, 400),
             ItemIcon = Look.Sprite(root, "Icon", "", 0f, 68f, 140, 140),
             Description = Look.TextIn(root, "Description", "", 0f, -38f, 400, 60, 20),
             CurrencyIcon = Look.Sprite(root, "Currency", "", -28f, -88f, 34, 34),

@@ -18,7 +18,7 @@ public sealed class WindowFrame
     {
         _root = root;
         root.Add<Panel>().Depth = WindowTemplates.PanelDepth;
-        Look.ScreenShade(root);
+        Look.DialogShade(root);
         // The title row stands in the band at the top of the background, closer to the edge than the buttons at the bottom.
         _background = Look.Window(root, Width, 200, y: -11f);
         _table = Look.Node(root, "Content").Add(

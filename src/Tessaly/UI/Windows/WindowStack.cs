@@ -27,6 +27,9 @@ public static class WindowStack
 
     public static bool IsShowing<T>() where T : Component => Find<T>() != null;
 
+    /// <summary>Whether a window was opened before the one on this object, and is still open.</summary>
+    public static bool HasBeneath(SceneObject window) => Open.Count > 0 && Windows[0].Window.SceneObject != window;
+
     /// <summary>Puts a window on top. Without a handler of its own, the escape key goes to <see cref="EscapeKey.Pressed"/>.</summary>
     public static void Push(Component window, Action? onEscape = null)
     {

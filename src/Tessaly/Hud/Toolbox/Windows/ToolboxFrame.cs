@@ -19,7 +19,7 @@ public sealed class ToolboxFrame
         float edge = fullHeight * 0.5f;
         root.Add<Panel>().Depth = PanelDepth;
         Background = Look.Window(root, fullWidth, fullHeight);
-        Title = Look.Text(root, "Title", Language.Get(titleKey), 0f, edge - 23f, 24);
+        Title = Look.Title(root, Language.Get(titleKey), fullWidth, fullHeight);
         CloseButton = Look.IconButton(root, "Close", "icon-close", fullWidth * 0.5f - 27f, edge - 24f, 38, "button-red");
         Top = edge - Band - Margin + 4f;
     }

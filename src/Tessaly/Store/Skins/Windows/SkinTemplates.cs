@@ -40,14 +40,14 @@ public static class SkinTemplates
     internal static readonly Template Preview = new("SkinPreviewWnd", static root =>
     {
         root.Add<Panel>().Depth = DialogDepth;
-        Look.ScreenShade(root);
+        Look.DialogShade(root);
         Look.Window(root, 460, 580);
         Look.Sprite(root, "Currency", Constants.SpritesName.CoinsSpriteName, -28f, -184f, 34, 34);
         Label hint = Look.TextIn(root, "Hint", "", 0f, -144f, 400, 24, 16);
         hint.Color = Look.Quiet;
         root.Add(new SkinPreviewWnd
         {
-            Name = Line(root, "Name", 0f, 264f, 420, 24),
+            Name = Look.Title(root, "", 460, 580),
             PlayerIcon = PlayerIcon.Build(root, 0f, 48f, 404, 356),
             Hint = hint,
             Price = Amount(root, "Price", -4f, -184f, 26, Pivot.Left),
