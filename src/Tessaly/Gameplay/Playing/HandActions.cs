@@ -126,7 +126,6 @@ internal sealed class HandActions(Game game)
         Hud.HideHighlightBlock(null, default);
     }
 
-    /// <summary>Crumbs take the light of the air before the face; what one can see through, its own.</summary>
     private void OnDigStop(Ray? ray)
     {
         Hand.StopDigAnimation();

@@ -19,6 +19,8 @@ internal static class StoreLook
 
     public const float FadeSeconds = 0.15f;
 
+    private const int ScreenMargin = 24;
+
     private static readonly Color Gold = new(1f, 0.85f, 0.42f);
 
     /// <param name="header">The height of the space that is left free above the list.</param>
@@ -49,7 +51,7 @@ internal static class StoreLook
         return frame.Add(new StoreFrame
         {
             Shade = shade,
-            Fit = frame.Add(new PageFit { PageWidth = width, PageHeight = height }),
+            Fit = frame.Add(new PageFit { PageWidth = width + ScreenMargin, PageHeight = height + ScreenMargin }),
             Background = Look.Window(frame, width, height),
             Title = Look.Title(frame, "", width, height),
             CoinsLabel = coins,

@@ -1,3 +1,5 @@
+using Engine.Widgets;
+
 namespace Tessaly.UI;
 
 /// <summary>The recipes of the windows that every screen may need. They are made hidden; their owners show them.</summary>
@@ -21,7 +23,9 @@ public static class WindowTemplates
     public static readonly Template Message = new("MessageWnd", static root =>
     {
         var frame = new WindowFrame(root);
-        frame.Attach(new MessageWnd { Label = frame.Title, TextLabel = frame.AddMessage(), OkButton = frame.AddButtons() });
+        Label text = frame.AddMessage();
+        frame.AddDelimiter();
+        frame.Attach(new MessageWnd { Label = frame.Title, TextLabel = text, OkButton = frame.AddButtons() });
     });
 
     public static readonly Template Input = new("InputWnd", static root =>
