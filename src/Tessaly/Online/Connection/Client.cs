@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Protocol;
 
 namespace Tessaly.Online;
@@ -52,7 +53,7 @@ public abstract class Client
         {
             if (failure != null)
             {
-                EngineLog.Warning($"No connection to {host}:{port}. {failure.GetBaseException().Message}");
+                LogFailure($"No connection to {host}:{port}.", failure.GetBaseException());
                 OnConnectFailed();
             }
             ended(failure == null);
@@ -82,6 +83,15 @@ public abstract class Client
     protected abstract void WorkerOnConnectionLost();
 
     protected abstract void WorkerOnReconnected();
+
+    private static void LogFailure(string text, Exception cause)
+    {
+        // Who plays alone runs no server, and the store asks for one all the same.
+        if (cause is SocketException { SocketErrorCode: SocketError.ConnectionRefused })
+            EngineLog.Information($"{text} {cause.Message}");
+        else
+            EngineLog.Warning($"{text} {cause.Message}");
+    }
 
     private NetworkWorker BindWorker()
     {
