@@ -14,6 +14,9 @@ public enum WindowButtonType
 /// <summary>Where a line of chat is typed and its colour is chosen.</summary>
 public sealed class ChatInputMessageWindow : Component
 {
+    /// <summary>The overlay shows this window at four fifths. Its parts make up for that, and are as large as those of any other.</summary>
+    internal const float ContentScale = 1.25f;
+
     private const float FocusDelay = 0.1f;
 
     private Color _color = Color.White;
@@ -54,7 +57,7 @@ public sealed class ChatInputMessageWindow : Component
 
     public Vector3 Scale { get => SceneObject.LocalScale; set => SceneObject.LocalScale = value; }
 
-    public int Height => (int)(Background.Height * Scale.X);
+    public int Height => (int)(Background.Height * ContentScale * Scale.X);
 
     /// <summary>The tag that gives a line the chosen colour.</summary>
     public string ColorHex => $"[{(int)(_color.R * 255f):X2}{(int)(_color.G * 255f):X2}{(int)(_color.B * 255f):X2}]";

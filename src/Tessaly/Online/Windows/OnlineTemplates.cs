@@ -16,18 +16,21 @@ public static class OnlineTemplates
 
     public static readonly Template ChatInput = new("ChatInputMessageWindow", root =>
     {
-        (Sprite background, _) = AddFrame(root, "MultiplayerGame_YOUR_MESSAGE", 720, 330);
+        SceneObject node = Look.Node(root, "Content");
+        node.LocalScale = new Vector3(ChatInputMessageWindow.ContentScale);
+        (Sprite background, _) = AddFrame(node, "MultiplayerGame_YOUR_MESSAGE", 600, 264);
         root.Add(new ChatInputMessageWindow
         {
             Background = background,
-            Input = Look.Field(root, "Input", "", 0f, 72f, 660, 54),
-            ColorPreviewSpite = Look.Sprite(root, "Colour", "white", -298f, -12f, 56, 56),
-            RedSlider = AddSlider(root, -150f, new Color(1f, 0.3f, 0.25f)),
-            GreenSlider = AddSlider(root, 42f, new Color(0.35f, 0.85f, 0.3f)),
-            BlueSlider = AddSlider(root, 234f, new Color(0.3f, 0.5f, 1f)),
-            OkButton = Look.Button(root, "Ok", LangResources.Windows.Ok, 125f, -108f, 230),
-            CancelButton = Look.Button(root, "Cancel", LangResources.Windows.Cancel, -125f, -108f, 230, face: "button-quiet"),
+            Input = Look.Field(node, "Input", "", 0f, 44f, 540),
+            ColorPreviewSpite = Look.Sprite(node, "Colour", "white", -250f, -16f, 36, 36),
+            RedSlider = AddSlider(node, -136f, new Color(1f, 0.3f, 0.25f)),
+            GreenSlider = AddSlider(node, 28f, new Color(0.35f, 0.85f, 0.3f)),
+            BlueSlider = AddSlider(node, 192f, new Color(0.3f, 0.5f, 1f)),
+            OkButton = Look.Button(node, "Ok", LangResources.Windows.Ok, -104f, -84f, 196),
+            CancelButton = Look.Button(node, "Cancel", LangResources.Windows.Cancel, 104f, -84f, 196, face: "button-quiet"),
         });
+        Look.Sprite(node, "Colour frame", "frame", -250f, -16f, 40, 40, depth: 1);
     });
 
     public static readonly Template PlayersList = new("PlayersListWnd", root =>
@@ -82,7 +85,7 @@ public static class OnlineTemplates
 
     private static Slider AddSlider(SceneObject root, float x, Color channel)
     {
-        Slider slider = Look.Slider(root, "Channel", x, -12f, 152);
+        Slider slider = Look.Slider(root, "Channel", x, -16f, 126);
         slider.Foreground!.SpriteName = "white";
         slider.Foreground.Height = 8;
         slider.Foreground.Color = channel;
