@@ -41,8 +41,9 @@ public sealed class Studio(string data)
     {
         foreach ((string name, BlockSheet blocks) in Packs.All)
         {
-            Png.Save(blocks.Paint(), In($"atlases/{name}/blocks.png"));
-            Png.Save(new ItemSheet(blocks.Palette).Paint(), In($"atlases/{name}/items.png"));
+            Picture sheet = blocks.Paint();
+            Png.Save(sheet, In($"atlases/{name}/blocks.png"));
+            Png.Save(new ItemSheet(blocks.Palette, sheet).Paint(), In($"atlases/{name}/items.png"));
         }
         Png.Save(Cracks.Paint(), In("interface/cracks.png"));
         Report($"{Packs.All.Count} texture packs");

@@ -1,3 +1,4 @@
+using Art.Blocks;
 using Art.Drawing;
 using static Art.Drawing.Shapes;
 
@@ -114,28 +115,25 @@ public sealed partial class ItemSheet
         icon.Shine(17, 12, 4);
     }
 
-    private void Door(Icon icon, Ramp ramp)
-    {
-        icon.Add(Box(9, 2, 23, 30), ramp);
-        icon.Shade(Box(11, 17, 21, 27).Without(Box(12, 18, 20, 26)), -0.4f);
-    }
-
+    /// <summary>Each pack has a door of its own: this is every second texel of it, less a row at each end for the outline.</summary>
     private void WoodDoor(Icon icon)
     {
-        Door(icon, _p.Planks);
-        icon.Add(Box(11, 5, 21, 13), _p.Glass, 0, 0.2f);
-        icon.Add(Box(15.4f, 5, 16.6f, 13).Or(Box(11, 8.4f, 21, 9.6f)), _p.PinePlanks, 0, 0);
-        icon.Add(Box(20, 15, 22, 17), _p.Gold, 0.3f, 0.3f);
-        icon.Shine(12, 7, 2);
+        Picture door = _blocks.Cut(Tile.Size, 5 * Tile.Size, Tile.Size, 2 * Tile.Size);
+        for (int y = 1; y < Icon.Size - 1; y++)
+            for (int x = 0; x < Icon.Size / 2; x++)
+                icon.Dot(8 + x, y, new Ramp(door[2 * x, 2 * y]));
+        icon.Shade(Box(23, 1, 24, 31).Or(Box(8, 30, 24, 31)), -0.5f);
+        icon.Shine(8, 1);
     }
 
     private void IronDoor(Icon icon)
     {
-        Door(icon, _p.Iron);
-        icon.Add(Box(11, 5, 21, 11), _p.Dark, 0.1f, 0);
-        icon.Add(Box(13, 5, 14, 11).Or(Box(16, 5, 17, 11)).Or(Box(19, 5, 20, 11)), _p.Steel, 0.2f, 0);
-        icon.Add(Box(20, 14, 22, 16), _p.Steel, -0.3f, 0.3f);
-        icon.Shine(12, 22, 4);
+        icon.Add(Box(8, 1, 24, 31), _p.Iron);
+        icon.Shade(Box(11, 19, 21, 28).Without(Box(12, 20, 20, 27)), -0.4f);
+        icon.Add(Box(11, 4, 22, 10), _p.Dark, 0.1f, 0);
+        icon.Add(Box(13, 4, 14, 10).Or(Box(16, 4, 17, 10)).Or(Box(19, 4, 20, 10)), _p.Steel, 0.2f, 0);
+        icon.Add(Box(21, 16, 23, 18), _p.Steel, -0.3f, 0.3f);
+        icon.Shine(13, 24, 4);
     }
 
     private void CellDoor(Icon icon)

@@ -7,11 +7,14 @@ namespace Art.Items;
 public sealed partial class ItemSheet
 {
     private readonly Palette _p;
+    private readonly Picture _blocks;
     private readonly Dictionary<(int Column, int Row), Action<Icon>> _icons;
 
-    public ItemSheet(Palette palette)
+    /// <param name="blocks">The painted blocks of the same pack.</param>
+    public ItemSheet(Palette palette, Picture blocks)
     {
         _p = palette;
+        _blocks = blocks;
         _icons = new()
         {
             [(7, 0)] = Coal, [(8, 0)] = String, [(9, 0)] = i => Seeds(i, _p.Plant), [(7, 1)] = i => Ingot(i, _p.Iron),
