@@ -24,7 +24,8 @@ public sealed class StorePlayTests : PlayedTest
             game.Click("SKIN_PACK_DEFAULT");
             game.Click("SKIN_PACK_MONSTERS");
             game.Click("SKIN_KRAKEN");
-            game.Click("Store_BUY");
+            game.WaitFor("the preview", static () => Shows(Language.Get("Store_BUY")));
+            game.Press(Key.Enter, "Return");
             game.Close();
         }
         using (var game = new PlayedGame(Folder))
