@@ -1,11 +1,10 @@
-using Tessaly.Blocks;
 using Tessaly.Creatures;
 
 namespace Tessaly.World;
 
 /// <summary>A kind of land: its ground, what grows on it and who lives there. Chunk files hold the ids.</summary>
 /// <remarks>Colour, climate, heights and the spawning chance only describe it: no rule reads them.</remarks>
-public sealed class BiomeGenBase
+public abstract class BiomeGenBase
 {
     public const byte NoneId = 0;
     public const byte PlainsId = 1;
@@ -14,45 +13,23 @@ public sealed class BiomeGenBase
     public const byte ForestId = 4;
     public const byte TaigaId = 5;
 
-    private const byte Grass = BlockSet.DIRT_WITH_GRASS_ID;
-    private const byte Dirt = BlockSet.DIRT_ID;
-    private const byte Sand = BlockSet.SAND_ID;
-    private const byte Snow = BlockSet.SnowBlockId;
-
     /// <summary>All biomes by their id.</summary>
     public static readonly BiomeGenBase[] BiomeList =
     [
-        //  id         name       top    filler  colour    temp.  rain   heights     rains  snows
-        new(NoneId, "None", Grass, Dirt, 0x000000, 0.5f, 0.5f, 0.1f, 0.3f, true, false, null),
-        new(PlainsId, "Plains", Grass, Dirt, 0x8DB360, 0.8f, 0.4f, 0.1f, 0.3f, true, false,
-            [new(10, new GrassDecorator()), new(4, new FlowerDecorator())]),
-        new(DesertId, "Desert", Sand, Sand, 0xFA9418, 2.0f, 0.0f, 0.1f, 0.2f, false, false,
-            [new(5, new CactusDecorator()), new(2, new FlowerDecorator())]),
-        new(SavannaId, "Savanna", Dirt, Dirt, 0x000000, 0.5f, 0.5f, 0.1f, 0.3f, false, false,
-            [new(1, new SavannaTreeDecorator()), new(4, new FlowerDecorator()), new(40, new GrassDecorator())]),
-        new(ForestId, "Forest", Grass, Dirt, 0x000000, 0.7f, 0.8f, 0.1f, 0.3f, true, false,
-            [new(5, new HighTreeDecorator()), new(5, new StandardTreeDecorator()), new(2, new FlowerDecorator())]),
-        new(TaigaId, "Taiga", Snow, Dirt, 0x0B6659, 0.05f, 0.8f, 0.1f, 0.4f, true, true,
-            [new(5, new FirtreeDecorator())]),
+        new BiomeGenNone { BiomeName = "None" },
+        new BiomeGenPlains { BiomeName = "Plains", Color = 0x8DB360, Temperature = 0.8f, Rainfall = 0.4f },
+        new BiomeGenDesert { BiomeName = "Desert", Color = 0xFA9418, Temperature = 2f, Rainfall = 0f, MaxHeight = 0.2f, EnableRain = false },
+        new BiomeGenSavanna { BiomeName = "Savanna", EnableRain = false },
+        new BiomeGenForest { BiomeName = "Forest", Temperature = 0.7f, Rainfall = 0.8f },
+        new BiomeGenTaiga { BiomeName = "Taiga", Color = 0x0B6659, Temperature = 0.05f, Rainfall = 0.8f, MaxHeight = 0.4f, EnableSnow = true },
     ];
 
-    private BiomeGenBase(
-        byte id, string name, byte topBlock, byte fillerBlock, int color, float temperature, float rainfall,
-        float minHeight, float maxHeight, bool hasRain, bool hasSnow, DecoratorsPerChunk[]? decorations)
+    /// <summary>Without decorations the land is bare: it has neither ores nor creatures.</summary>
+    protected BiomeGenBase(byte id, byte topBlock, byte fillerBlock, DecoratorsPerChunk[]? decorations)
     {
-        if (temperature is > 0.1f and < 0.2f)
-            throw new ArgumentException("Please avoid temperatures in the range 0.1 - 0.2 because of snow");
         BiomeId = id;
-        BiomeName = name;
         TopBlock = topBlock;
         FillerBlock = fillerBlock;
-        Color = color;
-        Temperature = temperature;
-        Rainfall = rainfall;
-        MinHeight = minHeight;
-        MaxHeight = maxHeight;
-        CanSpawnLightningBolt = hasRain && !hasSnow;
-        EnableSnow = hasSnow;
         if (decorations == null)
             return;
         BiomeDecorator = new BiomeDecorator(id, decorations);
@@ -90,7 +67,7 @@ public sealed class BiomeGenBase
 
     public byte BiomeId { get; }
 
-    public string BiomeName { get; }
+    public required string BiomeName { get; init; }
 
     /// <summary>The block that sees the sky.</summary>
     public byte TopBlock { get; }
@@ -99,23 +76,31 @@ public sealed class BiomeGenBase
     public byte FillerBlock { get; }
 
     /// <summary>Red, green and blue from the high byte down; 0 where none is given.</summary>
-    public int Color { get; }
+    public int Color { get; init; }
 
-    public float Temperature { get; }
+    public float Temperature
+    {
+        get;
+        init => field = value is > 0.1f and < 0.2f
+            ? throw new ArgumentException("Please avoid temperatures in the range 0.1 - 0.2 because of snow")
+            : value;
+    } = 0.5f;
 
-    public float Rainfall { get; }
+    public float Rainfall { get; init; } = 0.5f;
 
-    public float MinHeight { get; }
+    public float MinHeight { get; init; } = 0.1f;
 
-    public float MaxHeight { get; }
+    public float MaxHeight { get; init; } = 0.3f;
 
-    public float HeightScale { get; } = 1f;
+    public float HeightScale { get; init; } = 1f;
 
     public float SpawningChance { get; } = 0.1f;
 
-    public bool EnableSnow { get; }
+    public bool EnableRain { get; init; } = true;
 
-    public bool CanSpawnLightningBolt { get; }
+    public bool EnableSnow { get; init; }
+
+    public bool CanSpawnLightningBolt => EnableRain && !EnableSnow;
 
     public bool IsHighHumidity => Rainfall > 0.85f;
 
