@@ -26,30 +26,12 @@ public static class CraftingFactory
         return true;
     }
 
-    private readonly record struct Row(
-        int Count, byte Result, CraftGroup Group, (int Count, byte Item)[] Components, bool ByHand = false)
-    {
-        public Recipe ToRecipe()
-        {
-            ItemStack result = NewStack(Result, Count);
-            ItemStack[] components = Array.ConvertAll(Components, component => NewStack(component.Item, component.Count));
-            return ByHand ? new Recipe(result, Group, DescriptionKey, components) : new WorkBenchRecipe(result, Group, components);
-        }
-
-        private static ItemStack NewStack(byte item, int count) => new(ItemSet.Instance[item]!, (byte)count);
-    }
-
-    private static Row[] Table() =>
+    private static RecipeRow[] Table() =>
     [
         new(4, STICK_ID, CraftGroup.Tool, [(2, WOODEN_PLANKS_ID)], ByHand: true),
         new(4, TORCH_ID, CraftGroup.Tool, [(1, STICK_ID), (1, Coal)], ByHand: true),
 
-        ..Tools(WOODEN_PLANKS_ID, WOOD_SHOVEL_ID, WOOD_AXE_ID, WOOD_PICK_ID, WOOD_SWORD_ID, WoodHoe),
-        ..Tools(COBBLE_ID, STONE_SHOVEL_ID, STONE_AXE_ID, STONE_PICK_ID, STONE_SWORD_ID, StoneHoe),
-        ..Tools(IRON_INGOT_ID, IRON_SHOVEL_ID, IRON_AXE_ID, IRON_PICK_ID, IRON_SWORD_ID, IronHoe),
-        ..Tools(GOLD_INGOT_ID, GOLD_SHOVEL_ID, GOLD_AXE_ID, GOLD_PICK_ID, GOLD_SWORD_ID, GoldHoe),
-        ..Tools(DIAMOND_INGOT_ID, DIAMOND_SHOVEL_ID, DIAMOND_AXE_ID, DIAMOND_PICK_ID, DIAMOND_SWORD_ID, DiamondHoe),
-        new(1, SHEARS_ID, CraftGroup.Tool, [(2, IRON_INGOT_ID)]),
+        ..ToolRecipe.Table(),
 
         new(4, WOODEN_PLANKS_ID, CraftGroup.Block, [(1, WOOD_ID)], ByHand: true),
         new(1, WORK_BENCH_ID, CraftGroup.Block, [(4, WOODEN_PLANKS_ID)], ByHand: true),
@@ -85,16 +67,7 @@ public static class CraftingFactory
         ..Armor(DIAMOND_INGOT_ID, DiamondHelmet, DiamondChestPlate, DiamondLeggins, DiamondBoots),
     ];
 
-    private static Row[] Tools(byte material, byte shovel, byte axe, byte pickaxe, byte sword, byte hoe) =>
-    [
-        new(1, shovel, CraftGroup.Tool, [(1, material), (2, STICK_ID)]),
-        new(1, axe, CraftGroup.Tool, [(3, material), (2, STICK_ID)]),
-        new(1, pickaxe, CraftGroup.Tool, [(3, material), (2, STICK_ID)]),
-        new(1, sword, CraftGroup.Tool, [(2, material), (2, STICK_ID)]),
-        new(1, hoe, CraftGroup.Tool, [(2, material), (2, STICK_ID)]),
-    ];
-
-    private static Row[] Armor(byte material, byte helmet, byte chestPlate, byte leggings, byte boots) =>
+    private static RecipeRow[] Armor(byte material, byte helmet, byte chestPlate, byte leggings, byte boots) =>
     [
         new(1, helmet, CraftGroup.Armor, [(5, material)]),
         new(1, chestPlate, CraftGroup.Armor, [(8, material)]),

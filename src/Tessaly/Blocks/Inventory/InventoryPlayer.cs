@@ -34,6 +34,13 @@ public abstract partial class InventoryPlayer : IInventory
     /// <summary>The selected entry of the hotbar, or -1 for an empty hand.</summary>
     public int CurrentItemIndex { get; private set; } = -1;
 
+    /// <summary>A spare stack outside the slots. It is gone once it is used up.</summary>
+    public ItemStack? ItemStack
+    {
+        get => field is { StackSize: 0 } ? field = null : field;
+        set;
+    }
+
     /// <summary>How many main slots there are.</summary>
     public int MaxSize => MainInventory.Length;
 

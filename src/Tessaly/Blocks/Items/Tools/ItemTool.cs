@@ -33,7 +33,7 @@ public abstract class ItemTool : Item
         return true;
     }
 
-    // Plants and the like break at a touch and cost nothing.
+    // Only a block without any hardness costs nothing.
     public override bool OnBlockDestroyed(Map map, ItemStack stack, byte blockId, Vector3i position)
     {
         if (BlockSet.Instance[blockId] is { BlockHardness: not 0f })
