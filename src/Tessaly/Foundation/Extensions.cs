@@ -8,6 +8,11 @@ public static class Extensions
     public static string? FirstLetterToUpper(this string? text) =>
         string.IsNullOrEmpty(text) ? text : char.ToUpperInvariant(text[0]) + text[1..];
 
+    public static string GetFullName(this FileSystemInfo info) => info.FullName.GetFullName();
+
+    /// <summary>Restores an address that was taken for a path: "/file:/data" becomes "file:///data".</summary>
+    public static string GetFullName(this string fullPath) => fullPath[1..].Replace(":/", ":///");
+
     /// <summary>The first free place before the last index, or -1.</summary>
     public static int FirstEmpty<T>(this IEnumerable<T?> items, int lastIndex)
     {

@@ -34,17 +34,8 @@ public sealed class MemoryController : Component
 
     public void ReceivedMemoryWarning() => MemoryWarning?.Invoke();
 
-    protected override void OnLowMemory() => ReceivedMemoryWarning();
-
-    protected override void OnFirstFrame()
-    {
-        if (Immortal.Instance is not { HasCrashed: true } run)
-            return;
-        run.HasCrashed = false;
-        ApplicationCrashedLastTime();
-    }
-
-    private void ApplicationCrashedLastTime()
+    /// <summary>Lowers the view distance and says so, unless it is at its least already.</summary>
+    public void ApplicationCrashedLastTime()
     {
         int oldRadius = OptionsStorage.ChunkletLookRadius;
         DecrementChunkletLookRadius();
@@ -59,6 +50,16 @@ public sealed class MemoryController : Component
             Language.Get("Common_OK"),
             ChangeViewDistanceClicked == null ? null : Language.Get("Common_CHANGE"),
             scale: 1f);
+    }
+
+    protected override void OnLowMemory() => ReceivedMemoryWarning();
+
+    protected override void OnFirstFrame()
+    {
+        if (Immortal.Instance is not { HasCrashed: true } run)
+            return;
+        run.HasCrashed = false;
+        ApplicationCrashedLastTime();
     }
 
     private void OnDialogClosed(DefaultWnd.Result result)

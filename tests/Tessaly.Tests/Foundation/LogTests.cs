@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Tessaly.Foundation;
+using Tessaly.Foundation.VUDLogger;
 
 namespace Tessaly.Tests.Foundation;
 

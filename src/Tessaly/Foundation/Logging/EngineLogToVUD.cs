@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Tessaly.Foundation.VUDLogger;
 
 namespace Tessaly.Foundation;
 

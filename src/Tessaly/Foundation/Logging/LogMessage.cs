@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Text;
 
-namespace Tessaly.Foundation;
+namespace Tessaly.Foundation.VUDLogger;
 
 /// <summary>One line of a log, as a log viewer receives it.</summary>
 public readonly struct LogMessage

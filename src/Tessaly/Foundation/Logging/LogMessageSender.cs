@@ -1,6 +1,6 @@
 using System.Net.Sockets;
 
-namespace Tessaly.Foundation;
+namespace Tessaly.Foundation.VUDLogger;
 
 /// <summary>Sends log messages to a viewer, one UDP datagram each. Any thread may send.</summary>
 public sealed class LogMessageSender : IDisposable

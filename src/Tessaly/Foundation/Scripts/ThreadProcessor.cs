@@ -38,7 +38,7 @@ public sealed class ThreadProcessor : Component
     /// <summary>How long the end waits for tasks that run.</summary>
     private static readonly TimeSpan LongestTask = TimeSpan.FromSeconds(10);
 
-    private readonly Worker[] _threads = new Worker[4];
+    private readonly ThreadProcess[] _threads = new ThreadProcess[4];
     private readonly Queue<InputTask> _inputMainThread = new();
     private readonly object _saves = new();
     private volatile bool _isTerminated;
@@ -111,8 +111,8 @@ public sealed class ThreadProcessor : Component
         AtEnd(StopWorkers);
         _mainThread = Thread.CurrentThread;
         for (int i = 0; i < _threads.Length; i++)
-            _threads[i] = new Worker((Priority)i, WorkerThread);
-        foreach (Worker worker in _threads)
+            _threads[i] = new ThreadProcess((Priority)i, WorkerThread);
+        foreach (ThreadProcess worker in _threads)
             worker.Start();
     }
 
@@ -131,7 +131,7 @@ public sealed class ThreadProcessor : Component
     {
         lock (_saves)
             _isTerminated = true;
-        foreach (Worker worker in _threads)
+        foreach (ThreadProcess worker in _threads)
             worker.Wake();
         // Workers die with the process, so what they still have to write comes first.
         while (TryTake(_inputMainThread, out InputTask task))
@@ -140,7 +140,7 @@ public sealed class ThreadProcessor : Component
         WaitForSaves();
         // Nobody may reach into a scene that is gone, or into the next one.
         long start = Stopwatch.GetTimestamp();
-        foreach (Worker worker in _threads)
+        foreach (ThreadProcess worker in _threads)
             if (!worker.Join(LongestTask - Stopwatch.GetElapsedTime(start)))
                 EngineLog.Warning($"A task of the {worker.Priority} worker goes on after the end.");
         AfterLastTask?.Invoke();
@@ -185,7 +185,7 @@ public sealed class ThreadProcessor : Component
             return queue.TryDequeue(out task);
     }
 
-    private void WorkerThread(Worker worker)
+    private void WorkerThread(ThreadProcess worker)
     {
         _own = this;
         Interlocked.Increment(ref _runThreadsCounter);
@@ -234,7 +234,7 @@ public sealed class ThreadProcessor : Component
     {
         lock (_inputMainThread)
             Drop(_inputMainThread, static _ => true);
-        foreach (Worker worker in _threads)
+        foreach (ThreadProcess worker in _threads)
         {
             lock (worker.Input)
                 Drop(worker.Input, isDropped);
@@ -267,12 +267,12 @@ public sealed class ThreadProcessor : Component
     private readonly record struct InputTask(Action Task, Action? CompleteCallback, TaskType Type);
 
     /// <summary>One thread with its queue. The queue is the lock that guards it.</summary>
-    private sealed class Worker
+    private sealed class ThreadProcess
     {
         private readonly AutoResetEvent _inputPresent = new(false);
         private readonly Thread _thread;
 
-        public Worker(Priority priority, Action<Worker> body)
+        public ThreadProcess(Priority priority, Action<ThreadProcess> body)
         {
             Priority = priority;
             _thread = new Thread(() => body(this)) { IsBackground = true, Name = priority.ToString() };
