@@ -24,7 +24,7 @@ public static class Tools
         string.Create(count, 0, static (text, _) =>
         {
             foreach (ref char letter in text)
-                letter = (char)(65 + Chance.Value * 26);
+                letter = (char)Chance.Range('A', 'Z' + 1);
         });
 
     public static bool IsASCIIString(string text) => Ascii.IsValid(text);
