@@ -35,6 +35,7 @@ public sealed unsafe class GameWindow : IDisposable
         _input = new InputReader(Native, _events);
         _sound = new SoundOutput();
         UpdateSize();
+        Screen.Display = Native;
         Application.Draw = DrawFrame;
         Application.AddressOpener = static address => Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
         Camera.CaptureHandler = Capture;
@@ -86,6 +87,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
+        Screen.Display = null;
         Application.Draw = null;
         Camera.CaptureHandler = null;
         Input.ClipboardReader = null;

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Engine.Desktop;
 
 /// <summary>The system's window with its OpenGL context. On dense displays it has more pixels than the mouse has points.</summary>
-internal sealed unsafe class NativeWindow : IDisposable
+internal sealed unsafe class NativeWindow : IDisplay, IDisposable
 {
     private const int LeastWidth = 480;
     private const int LeastHeight = 320;
@@ -46,6 +46,19 @@ internal sealed unsafe class NativeWindow : IDisposable
     {
         get => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         set => SDL_SetWindowFullscreen(_window, value);
+    }
+
+    public int LargestWidth
+    {
+        get
+        {
+            int count;
+            SDL_DisplayMode** modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(_window), &count);
+            // The widest comes first.
+            int width = modes != null && count > 0 ? (int)(modes[0]->w * modes[0]->pixel_density) : 0;
+            SDL_free(modes);
+            return width;
+        }
     }
 
     /// <summary>The pointer is hidden and only its movement counts. It comes back in the middle of the window.</summary>

@@ -18,6 +18,9 @@ public static class Screen
     /// <summary>While true the screen neither dims nor sleeps, however long the player touches nothing.</summary>
     public static bool StaysAwake { get; set; }
 
+    /// <summary>Null without a window.</summary>
+    public static IDisplay? Display { get; set; }
+
     public static Vector2 Size => new(Width, Height);
 
     public static void SetSize(int width, int height, float dpi = UsualDpi)

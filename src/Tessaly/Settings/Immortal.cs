@@ -6,6 +6,8 @@ namespace Tessaly.Settings;
 /// </summary>
 public sealed class Immortal : Component
 {
+    private const int WidestUsualScreen = 2048;
+
     /// <summary>A host for routines that must outlive a scene.</summary>
     public static Immortal? Instance => One<Immortal>.Instance;
 
@@ -15,6 +17,16 @@ public sealed class Immortal : Component
     /// <summary>Starts a routine that outlives windows and scenes.</summary>
     public static Routine Run(IEnumerator<Wait?> routine) =>
         (Instance ?? new SceneObject(nameof(Immortal)).Add<Immortal>()).StartRoutine(routine);
+
+    /// <summary>Leaves the full screen of a very wide monitor for one frame, so that the system picks its resolution anew.</summary>
+    public static IEnumerator<Wait?> RefreshFullScreen()
+    {
+        if (Screen.Display is not { IsFullScreen: true, LargestWidth: > WidestUsualScreen } display)
+            yield break;
+        display.IsFullScreen = false;
+        yield return null;
+        display.IsFullScreen = true;
+    }
 
     protected override void OnCreated()
     {
