@@ -27,6 +27,15 @@ public sealed class UtilityTests
     }
 
     [Fact]
+    public void The_highest_draw_is_still_a_letter()
+    {
+        Chance.Source = new Fixed(MathF.BitDecrement(1f));
+        string text = Tools.RandomString(2);
+        Chance.Source = Random.Shared;
+        Assert.Equal("ZZ", text);
+    }
+
+    [Fact]
     public void The_first_free_place_is_before_the_last_index()
     {
         Assert.Equal(-1, new[] { "a", "b", "c", "d", null }.FirstEmpty(4));
@@ -126,6 +135,10 @@ public sealed class UtilityTests
     {
         public override double NextDouble() => draw;
 
+        public override float NextSingle() => (float)draw;
+
         public override int Next(int maxValue) => (int)(draw * maxValue);
+
+        public override int Next(int minValue, int maxValue) => minValue + Next(maxValue - minValue);
     }
 }

@@ -8,7 +8,9 @@ internal readonly record struct RecipeRow(
     {
         ItemStack result = NewStack(Result, Count);
         ItemStack[] components = Array.ConvertAll(Components, component => NewStack(component.Item, component.Count));
-        return ByHand ? new Recipe(result, Group, CraftingFactory.DescriptionKey, components) : new WorkBenchRecipe(result, Group, components);
+        return ByHand
+            ? new Recipe(result, Group, CraftingFactory.DescriptionKey, components)
+            : new WorkBenchRecipe(result, Group, components);
     }
 
     private static ItemStack NewStack(byte item, int count) => new(ItemSet.Instance[item]!, (byte)count);

@@ -18,10 +18,16 @@ public abstract class BiomeGenBase
     [
         new BiomeGenNone { BiomeName = "None" },
         new BiomeGenPlains { BiomeName = "Plains", Color = 0x8DB360, Temperature = 0.8f, Rainfall = 0.4f },
-        new BiomeGenDesert { BiomeName = "Desert", Color = 0xFA9418, Temperature = 2f, Rainfall = 0f, MaxHeight = 0.2f, EnableRain = false },
+        new BiomeGenDesert
+        {
+            BiomeName = "Desert", Color = 0xFA9418, Temperature = 2f, Rainfall = 0f, MaxHeight = 0.2f, EnableRain = false,
+        },
         new BiomeGenSavanna { BiomeName = "Savanna", EnableRain = false },
         new BiomeGenForest { BiomeName = "Forest", Temperature = 0.7f, Rainfall = 0.8f },
-        new BiomeGenTaiga { BiomeName = "Taiga", Color = 0x0B6659, Temperature = 0.05f, Rainfall = 0.8f, MaxHeight = 0.4f, EnableSnow = true },
+        new BiomeGenTaiga
+        {
+            BiomeName = "Taiga", Color = 0x0B6659, Temperature = 0.05f, Rainfall = 0.8f, MaxHeight = 0.4f, EnableSnow = true,
+        },
     ];
 
     /// <summary>Without decorations the land is bare: it has neither ores nor creatures.</summary>
