@@ -132,9 +132,9 @@ public sealed class Coat(BoxModel model)
     private static IEnumerable<(int X, int Y, Spot Spot)> GetSpots(Box box, int side)
     {
         SkinPatch patch = box.Patches[side];
-        for (int y = -SkinLayout.Margin; y < patch.Height + SkinLayout.Margin; y++)
+        for (int y = -SkinLayout.Margin; y < SkinLayout.AddMargins(patch.Height) - SkinLayout.Margin; y++)
         {
-            for (int x = -SkinLayout.Margin; x < patch.Width + SkinLayout.Margin; x++)
+            for (int x = -SkinLayout.Margin; x < SkinLayout.AddMargins(patch.Width) - SkinLayout.Margin; x++)
             {
                 float u = (Math.Clamp(x, 0, patch.Width - 1) + 0.5f) / patch.Width;
                 float v = (Math.Clamp(y, 0, patch.Height - 1) + 0.5f) / patch.Height;

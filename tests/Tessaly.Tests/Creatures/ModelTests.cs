@@ -46,6 +46,25 @@ public sealed class ModelTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Kinds))]
+    public void From_afar_no_side_glows_that_is_not_painted_to(string kind)
+    {
+        const int level = SkinLayout.Mipmaps;
+        foreach (Texture skin in MaterialsLibrary.Of(kind).Select(material => material.Texture!))
+        {
+            Color32[] near = skin.Pixels.ToArray(), far = skin.TakeMipmaps()[^1];
+            foreach (SkinPatch patch in CreatureModels.GetShape(kind).Boxes.SelectMany(box => box.Patches))
+            {
+                (int X, int Y)[] pixels =
+                    [.. from x in Enumerable.Range(patch.X, patch.Width) from y in Enumerable.Range(patch.Y, patch.Height) select (x, y)];
+                // The shader lets whatever is not quite opaque shine by itself.
+                if (pixels.All(pixel => near[pixel.Y * skin.Width + pixel.X].A == 255))
+                    Assert.DoesNotContain(pixels, pixel => far[(pixel.Y >> level) * (skin.Width >> level) + (pixel.X >> level)].A < 255);
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
     public void No_clip_sinks_into_the_ground_and_grazers_reach_it(string kind)
     {
         BoxModel shape = CreatureModels.GetShape(kind);
