@@ -96,11 +96,12 @@ public static class OnlineTemplates
     {
         const int width = 440;
         const float x = 150f;
+        Look.Sprite(root, "Names", "field", -232f, y, RowWidth + 16, height, -5);
         Look.Sprite(root, "Lines", "field", x, y, width, height, -5);
         Label messages = Look.TextIn(root, "Messages", "", x + 14f - width / 2, y + height / 2 - 12f, width - 28, height - 24, 20, Pivot.TopLeft);
         return root.Add(new PlayerPicker
         {
-            PlayersTable = ListTemplates.AddScrolledTable(root, -240f, y, RowWidth, height).Table,
+            PlayersTable = ListTemplates.AddScrolledTable(root, -232f, y, RowWidth, height - 16).Table,
             Messages = messages,
             Prompt = Language.Get(prompt),
         });
