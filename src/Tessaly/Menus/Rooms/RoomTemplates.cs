@@ -33,7 +33,8 @@ public static class RoomTemplates
     {
         const int width = ListTemplates.RowWidth + 20;
         Label title = FrontLook.AddFrame(root, "", width + 80, 596, WindowTemplates.PanelDepth);
-        (UIScrollViewAdv view, UITablePositioned table) = ListTemplates.AddScrolledTable(root, 0f, -18f, width, 390);
+        Look.Sprite(root, "Results", "field", 0f, -20f, width, 394, -5);
+        (UIScrollViewAdv view, UITablePositioned table) = ListTemplates.AddScrolledTable(root, 0f, -20f, width, 378);
         root.Add(new SearchWnd
         {
             ChangeSize = false,
