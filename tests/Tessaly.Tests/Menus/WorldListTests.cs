@@ -100,6 +100,15 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
+    public void The_home_page_never_shows_without_the_last_worlds_picture()
+    {
+        Menu.Home.Enabled = false;
+        File.WriteAllBytes(Path.Combine(MakeWorld("Palace", GameType.Creative), "screen.png"), new Texture(910, 512).ToPng());
+        Menu.Home.Enabled = true;
+        Assert.NotNull(Menu.Home.LastWorld.Texture);
+    }
+
+    [Fact]
     public void Two_clicks_lead_back_into_the_last_world()
     {
         Game.Enter("Home");
