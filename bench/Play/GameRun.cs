@@ -138,7 +138,7 @@ internal sealed class GameRun : IDisposable
         Scenes.Load(GameScene.Name);
         int idleFrames = 0;
         PlayWhile(title, _ => idleFrames < 3, _ => idleFrames =
-            hasChanges && client.IsInRoom && ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 } ? idleFrames + 1 : 0);
+            hasChanges && client.IsInRoom && ThreadProcessor.Instance is { IsIdle: true } ? idleFrames + 1 : 0);
         Console.WriteLine($"{title}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
 
         void StepAndRest()

@@ -61,7 +61,7 @@ public sealed class TestApplication : IDisposable
         while (!isThere())
         {
             Step();
-            if (ThreadProcessor.Instance is { } workers && (workers.IsBusy || workers.QueuedTasksCount > 0))
+            if (ThreadProcessor.Instance is { IsIdle: false })
                 Thread.Sleep(1);
             Assert.True(clock.Elapsed < Patience, $"this never came: {what}");
         }

@@ -105,6 +105,19 @@ public sealed class ThreadProcessorTests : IDisposable
         _processor.WaitForSaves();
         _application.Step();
         Assert.Equal(["Save"], done);
+        Assert.True(_processor.IsIdle);
+    }
+
+    [Fact]
+    public void It_is_never_idle_while_a_task_passes_from_hand_to_hand()
+    {
+        for (int round = 0; round < 200; round++)
+        {
+            bool hasArrived = false;
+            ThreadProcessor.AddTask(() => ThreadProcessor.AddTask(() => hasArrived = true, Priority.High), Priority.Low);
+            Assert.True(SpinWait.SpinUntil(() => _processor.IsIdle, TimeSpan.FromMinutes(1)));
+            Assert.True(hasArrived);
+        }
     }
 
     [Fact]

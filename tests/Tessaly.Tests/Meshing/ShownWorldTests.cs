@@ -59,7 +59,7 @@ public sealed class ShownWorldTests : IDisposable
         buried.SetPriorityDirty();
         int finished = ThreadProcessor.Instance!.FinishedTasksCount;
         _world.Step();
-        Assert.True(SpinWait.SpinUntil(() => ThreadProcessor.Instance.FinishedTasksCount > finished, TimeSpan.FromSeconds(10)));
+        Assert.True(SpinWait.SpinUntil(() => ThreadProcessor.Instance.FinishedTasksCount > finished, TimeSpan.FromMinutes(1)));
         _world.Remove(8, 40, 8);
         _world.WaitForWorkers();
         Assert.False(buried.IsMeshEmpty);

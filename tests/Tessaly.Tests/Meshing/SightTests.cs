@@ -58,7 +58,7 @@ public sealed class SightTests(ITestOutputHelper output)
         void WaitForWorkers()
         {
             game.Step(2);
-            game.WaitFor("the meshes", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
+            game.WaitFor("the meshes", static () => ThreadProcessor.Instance is { IsIdle: true });
             game.Step(2);
         }
     }

@@ -184,7 +184,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Receive(Page(Enumerable.Range(0, 1 << 16).Select(i =>
             BlockInfo.At(corner.X + i % 48, corner.Y + i / (48 * 48), corner.Z + i / 48 % 48, (byte)i, (byte)(i >> 8)))));
         Game.Step(2);
-        WaitFor("the meshes", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
+        WaitFor("the meshes", static () => ThreadProcessor.Instance is { IsIdle: true });
     }
 
     [Fact]
@@ -254,7 +254,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             (new Vector3i(9, 1, 9), BlockSet.TORCH_ID),
         ];
         Receive([.. hall.Select(block => Edit(single + block.Offset, block.Id))]);
-        WaitFor("the light", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
+        WaitFor("the light", static () => ThreadProcessor.Instance is { IsIdle: true });
         List<(byte, int, int)> expected = Describe(single);
 
         Receive(Page([.. hall.Select(block => At(batch + block.Offset, block.Id)), At(feet, BlockSet.STONE_ID)]));

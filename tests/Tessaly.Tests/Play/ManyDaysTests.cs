@@ -95,7 +95,7 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
     private void CheckWorld()
     {
         // The frames here come faster than any player's, and the workers need their time.
-        while (ThreadProcessor.Instance is not { IsBusy: false, QueuedTasksCount: 0 })
+        while (ThreadProcessor.Instance is not { IsIdle: true })
         {
             Thread.Sleep(1);
             Step(0d);

@@ -293,7 +293,7 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
     private void Autosave()
     {
         _game.Step(AutosaveFrames);
-        _game.WaitFor("the end of the save", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
+        _game.WaitFor("the end of the save", static () => ThreadProcessor.Instance is { IsIdle: true });
     }
 
     private ChestTileEntity? ChestAt(Vector3i cell) =>

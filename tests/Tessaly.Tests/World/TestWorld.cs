@@ -59,7 +59,7 @@ internal sealed class TestWorld : IDisposable
     public void WaitForWorkers()
     {
         Step();
-        WaitFor("an end of all work", static () => ThreadProcessor.Instance is { IsBusy: false, QueuedTasksCount: 0 });
+        WaitFor("an end of all work", static () => ThreadProcessor.Instance is { IsIdle: true });
     }
 
     public void Dispose() => _application.Dispose();

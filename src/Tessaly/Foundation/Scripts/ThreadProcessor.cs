@@ -45,6 +45,7 @@ public sealed class ThreadProcessor : Component
     private long _runThreadsCounter;
     private int _pendingSaves;
     private int _finishedTasksCount;
+    private int _openTasks;
 
     public static ThreadProcessor? Instance => One<ThreadProcessor>.Instance;
 
@@ -65,6 +66,9 @@ public sealed class ThreadProcessor : Component
 
     /// <summary>True while any thread has something to do.</summary>
     public bool IsBusy => Interlocked.Read(ref _runThreadsCounter) > 0;
+
+    /// <summary>No task waits or runs. The two figures above can't tell: between the looks at them, a task may pass from one to the other.</summary>
+    public bool IsIdle => Volatile.Read(ref _openTasks) == 0;
 
     /// <summary>Measures the frame's share of queued tasks.</summary>
     internal TimeProvider Clock { get; set; } = TimeProvider.System;
@@ -168,6 +172,7 @@ public sealed class ThreadProcessor : Component
 
     private void Enqueue(Priority priority, InputTask task)
     {
+        Interlocked.Increment(ref _openTasks);
         if (priority == Priority.MainThread)
             lock (_inputMainThread)
                 _inputMainThread.Enqueue(task);
@@ -225,6 +230,7 @@ public sealed class ThreadProcessor : Component
         }
         finally
         {
+            Interlocked.Decrement(ref _openTasks);
             if (task.Type == TaskType.Save)
                 FinishSave();
         }
@@ -242,11 +248,13 @@ public sealed class ThreadProcessor : Component
         }
     }
 
-    private static void Drop(Queue<InputTask> queue, Func<InputTask, bool> isDropped)
+    private void Drop(Queue<InputTask> queue, Func<InputTask, bool> isDropped)
     {
         for (int i = queue.Count; i > 0; i--)
             if (queue.Dequeue() is var task && (task.Type == TaskType.Save || !isDropped(task)))
                 queue.Enqueue(task);
+            else
+                Interlocked.Decrement(ref _openTasks);
     }
 
     private void SetLowerWorkers(Priority priority, ThreadPriority threadPriority)

@@ -29,7 +29,7 @@ public sealed partial class MapOptimizer
         Player.DoPlayerRespawn();
     }
 
-    private static bool IsWorking => ThreadProcessor.Instance is { } processor && (processor.QueuedTasksCount > 0 || processor.IsBusy);
+    private static bool IsWorking => ThreadProcessor.Instance is { IsIdle: false };
 
     /// <summary>Saves and drops every chunk, and loads the square.</summary>
     private void SetChunks(Bounds2i square)
