@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using System.Text.RegularExpressions;
 using Server.Access;
@@ -116,11 +117,11 @@ public sealed class AccessTests : ServerTest
         var passwords = new Passwords();
         byte[] stored = await Passwords.Hash("right");
         Assert.NotEqual(stored, await Passwords.Hash("right"));
+        var clock = Stopwatch.StartNew();
         Task<bool> wrong = passwords.Check("wrong", stored, OtherMachine, default);
-        Task soon = Task.Delay(Limits.WrongPasswordDelay / 2);
 
         Assert.True(await passwords.Check("right", stored, OtherMachine, default));
-        Assert.True(soon.IsCompleted);
+        Assert.True(clock.Elapsed > Limits.WrongPasswordDelay / 2);
         Assert.False(await wrong);
     }
 

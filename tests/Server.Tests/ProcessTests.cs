@@ -16,12 +16,11 @@ public sealed class ProcessTests : IDisposable
         using (ServerProcess first = await ServerProcess.Start(_folder))
         {
             using Peer ann = await Host(first, "Hut", "pw");
-            await ann.Ask<SavePurchasedItemResponseEvent>(EventFactory.SavePurchasedItems(0, "{ Coins: 5 }"));
             ann.Send(EventFactory.Like(0));
             for (int x = 0; x < 100; x++)
                 ann.Build(x, 70, 33, (byte)(100 + x));
-            await ann.Drain();
-            await Task.Delay(TimeSpan.FromSeconds(1));
+            // The database writes in order, and confirms a wallet only when it is on the disk.
+            await ann.Ask<SavePurchasedItemResponseEvent>(EventFactory.SavePurchasedItems(0, "{ Coins: 5 }"));
         }
 
         using ServerProcess second = await ServerProcess.Start(_folder);

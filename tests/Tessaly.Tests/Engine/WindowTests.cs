@@ -111,8 +111,7 @@ public sealed class WindowTests : IDisposable
         Action count = () => resized++;
         Screen.Resized += count;
         window.Native.Size = (640, 400);
-        for (int i = 0; i < 30 && resized == 0; i++)
-            window.Step();
+        StepUntil(window, () => resized > 0);
         Screen.Resized -= count;
 
         Assert.Equal((1, 640, 400), (resized, Screen.Width, Screen.Height));
@@ -174,7 +173,7 @@ public sealed class WindowTests : IDisposable
         while (!isThere())
         {
             Assert.True(window.Step(), "the window closed");
-            Assert.True(clock.Elapsed < TimeSpan.FromSeconds(30), "the input never came");
+            Assert.True(clock.Elapsed < TimeSpan.FromSeconds(30), "the event never came");
         }
     }
 

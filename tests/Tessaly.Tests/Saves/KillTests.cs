@@ -28,7 +28,7 @@ public sealed class KillTests : IDisposable
     {
         string path = Path.Combine(_folder.FullName, world.ToString(), "Home");
         var start = new ProcessStartInfo("dotnet", [typeof(KillTests).Assembly.Location, path]) { RedirectStandardOutput = true };
-        start.Environment["TMPDIR"] = start.Environment["TEMP"] = _folder.FullName;
+        start.Environment["TMPDIR"] = start.Environment["TMP"] = _folder.FullName;
         using Process game = Process.Start(start)!;
         string? found = game.StandardOutput.ReadLine();
         Assert.NotNull(found);
