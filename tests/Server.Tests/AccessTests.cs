@@ -7,6 +7,8 @@ namespace Server.Tests;
 
 public sealed class AccessTests : ServerTest
 {
+    private const string NoOtherMachine = "127.0.0.1 is the only loopback address here.";
+
     [Fact]
     public async Task Names_that_will_not_do_are_refused()
     {
@@ -35,7 +37,7 @@ public sealed class AccessTests : ServerTest
         Assert.Equal(-5, (await peer.Ask<UpdateProfileResponseEvent>(EventFactory.UpdatePlayerInfo(0, "bogey", 0))).Error);
     }
 
-    [Fact]
+    [FactNotOn("Windows", "Only an administrator may make a link.")]
     public async Task A_list_of_words_is_read_again_through_a_link_and_may_be_deleted()
     {
         string words = Path.Combine(Folder, "words.txt");
@@ -89,7 +91,7 @@ public sealed class AccessTests : ServerTest
         Assert.Null((await (await LogIn("Cy")).Ask<LoadPurchasesResponseEvent>(EventFactory.LoadPurchasedItems(store.Id))).Purchases);
     }
 
-    [Fact]
+    [FactNotOn("macOS", NoOtherMachine)]
     public async Task A_locked_room_opens_only_to_its_password_and_keeps_no_secret_in_the_clear()
     {
         await Host("Ann", "Hut", "open-sesame");
@@ -149,7 +151,7 @@ public sealed class AccessTests : ServerTest
         await LogIn("Bo");
     }
 
-    [Theory]
+    [TheoryNotOn("macOS", NoOtherMachine)]
     [InlineData("127.0.0.2")]
     [InlineData("127.0.0.2/31")]
     public async Task A_banned_address_is_told_why(string banned)

@@ -40,7 +40,7 @@ public sealed class ProcessTests : IDisposable
         Assert.True((await bo.Join("Hut", "pw")).IsOwner);
     }
 
-    [Fact]
+    [FactNotOn("Windows", "There is no SIGTERM to send.")]
     public async Task It_ends_in_order_and_a_removed_room_leaves_nothing_behind()
     {
         using (ServerProcess first = await ServerProcess.Start(_folder))
