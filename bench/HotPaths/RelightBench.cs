@@ -13,7 +13,7 @@ public class RelightBench : ApplicationBench
     private Map _map = null!;
     private BlockData _stone;
 
-    /// <summary>On open ground, under a roof of leaves, in a dark cave, in a cave lit by a torch, and in a hall's ceiling.</summary>
+    /// <summary>On open ground, in a dark cave, in a cave lit by a torch, and in a hall's ceiling.</summary>
     [Params("ground", "cave", "torch cave", "ceiling")]
     public string Place { get; set; } = "";
 

@@ -13,6 +13,16 @@ public sealed class SpawningTests : IDisposable
 
     public void Dispose() => _land.Dispose();
 
+    /// <summary>The spawner passes over an id that it doesn't know, so a kind that is missing in one list would just never come.</summary>
+    [Fact]
+    public void The_lists_of_kinds_models_and_spawns_agree()
+    {
+        string[] kinds = [.. MobTemplates.All.Select(static kind => kind.Id).Order()];
+        Assert.Equal(kinds, CreatureModels.Kinds.Order());
+        foreach (CreatureType type in new[] { CreatureType.Creature, CreatureType.Monster })
+            Assert.All(BiomeGenBase.Plains.GetSpawnableList(type)!, entry => Assert.Contains(entry.MobId, kinds));
+    }
+
     [Theory]
     [InlineData(2, MobType.Normal, 6, 20)]
     [InlineData(3, MobType.Normal, 8, 28)]
