@@ -24,8 +24,6 @@ public sealed class Glyph
 
     public float Top { get; private set; } = float.MinValue;
 
-    public bool IsEmpty => Left > Right;
-
     public void AddLine(Vector2[] points, bool filled)
     {
         (filled ? Areas : Lines).Add(points);
