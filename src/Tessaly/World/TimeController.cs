@@ -21,6 +21,10 @@ public sealed class TimeController : Component
     private const float SecondsPerTick = 0.05f;
     private const int SleepStart = 12541;
 
+    /// <summary>Beyond this a frame was not slow: the program stood still, as while the computer sleeps. That is not made up for.</summary>
+    private const float LongestFrame = 1f;
+
+
 
     private readonly Dictionary<int, List<Action>> _tickCustomSubscribers = [];
 
@@ -108,9 +112,10 @@ public sealed class TimeController : Component
     protected override void OnFrame()
     {
         AABB.AABBPool.CleanPool();
-        if (Paused)
+        // A minimised window gets fewer frames than the world has ticks, and the world would race to catch up afterwards.
+        if (Paused || Application.IsPaused)
             return;
-        _currentTime += Time.Delta;
+        _currentTime += Math.Min(Time.Delta, LongestFrame);
         ElapsedPartialTicks = Math.Min(1f, Time.Delta * TickPerSecond);
         // Ticks that slow frames have left over wait too while game time stands still, as under a full-screen ad.
         if (_currentTime < SecondsPerTick || Time.Delta == 0f)

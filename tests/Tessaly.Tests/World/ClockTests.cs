@@ -24,6 +24,20 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
+    public void The_world_waits_for_a_minimised_window_and_for_a_sleeping_computer_and_does_not_race_afterwards()
+    {
+        Application.SetPaused(PauseReasons.Minimised, true);
+        _application.Step(600, 0.1);
+        Application.SetPaused(PauseReasons.Minimised, false);
+        _application.Step(100, 0.0001);
+        Assert.Equal(0, _clock.Ticks);
+
+        _application.Step(1, 600);
+        _application.Step(100, 0.0001);
+        Assert.Equal(TimeController.TickPerSecond, _clock.Ticks);
+    }
+
+    [Fact]
     public void A_failing_tick_takes_its_time_like_any_other()
     {
         LoggedErrors.Expect("broken");
