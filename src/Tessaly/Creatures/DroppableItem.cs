@@ -31,7 +31,7 @@ public sealed class DroppableItem : Entity
         set { }
     }
 
-    /// <summary>The clock's count when the stack came to lie here.</summary>
+    /// <summary>The clock's count when the stack came to lie here, plus the ticks for which the player has been dead since.</summary>
     public long CreateTime { get; private set; }
 
     public ItemStack ItemStack { get; private set; } = null!;
@@ -127,7 +127,10 @@ public sealed class DroppableItem : Entity
         if (IsBeingDisposed)
             return;
         SlowDown();
-        if (_player is { IsDead: false } && Age > LivePeriod)
+        // It doesn't age while the player is dead, or it would be gone the moment they come back for it.
+        if (_player is { IsDead: true })
+            CreateTime++;
+        else if (_player != null && Age > LivePeriod)
             Dispose();
     }
 

@@ -84,6 +84,21 @@ public sealed class DroppableItemTests
     }
 
     [Fact]
+    public void The_time_in_which_the_player_is_dead_does_not_count_for_a_drop()
+    {
+        using var test = new TestPlayer();
+        test.World.Map.SurvivalController.AddDroppableItem(new ItemStack(Cobblestone, 1), FarPlace, isDrop: false);
+        TimeController.Instance!.Ticks += DroppableItem.LivePeriod - 10;
+        test.Player.Health = 0;
+        test.Tick(50);
+        test.Player.Resurrect();
+        test.Tick(5);
+        Assert.Single(DropsOf(test));
+        test.Tick(10);
+        Assert.Empty(DropsOf(test));
+    }
+
+    [Fact]
     public void A_drop_falls_and_then_lies_still()
     {
         using var test = new TestPlayer();
