@@ -62,8 +62,9 @@ public static class HudTemplate
         AddKey(hud.Toolbox.Hotkeys.ShowPaletteBtn, "E");
         AddKey(hud.MenuButton, "Esc");
         AddKey(hud.ChatButton, "T");
+        RaiseIcon(hud.ToggleChatButton);
         // Turned up, as it is whenever the chat shows.
-        Look.Sprite(hud.ToggleChatButton.SceneObject, "ArrowSprite", "icon-arrow-down", 0f, 0f, 20, 20, 2)
+        Look.Sprite(hud.ToggleChatButton.SceneObject, "ArrowSprite", "icon-arrow-down", 0f, -12f, 18, 18, 2)
             .SceneObject.LocalEulerAngles = new Vector3(180f, 0f, 0f);
         hud.DamageSprite.Duration = 0.12f;
         hud.DamageSprite.SceneObject.SetActive(false);
@@ -164,11 +165,17 @@ public static class HudTemplate
     /// <summary>Names the key that presses the button. The icon makes room for it.</summary>
     private static void AddKey(UIButtonAdv button, string key)
     {
+        RaiseIcon(button);
+        AddKey(button.SceneObject, key, 0f, -12f, 18);
+    }
+
+    /// <summary>Makes room beneath the icon.</summary>
+    private static void RaiseIcon(UIButtonAdv button)
+    {
         const int size = 26;
         Sprite icon = ((UIIconButton)button).Icon;
         icon.SetSize(size, size);
         icon.SceneObject.LocalPosition = new Vector3(0f, 10f, 0f);
-        AddKey(button.SceneObject, key, 0f, -12f, 18);
     }
 
     private static void AddKey(SceneObject button, string key, float x, float y, int size = 16) =>
