@@ -131,6 +131,23 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void A_sleeper_does_not_fly_off_at_the_jump_key_and_is_autosaved_beside_the_bed()
+    {
+        _game.Enter("Home", GameType.Survival);
+        _game.Step(30);
+        Vector3 place = _game.Player.Position;
+        TimeController.Instance!.Init(15000);
+        Vector3i bed = _game.FindGround(2, 0) + Vector3i.Up;
+        _game.Game.Sleep(bed, data: 0);
+        Input.Press(Key.Space);
+        _game.Step(60);
+        Assert.True(_game.Player.Position.Y < bed.Y, $"the sleeper is at {_game.Player.Position}");
+
+        _game.Game.AutoSaver!.SaveSoon();
+        Assert.Equal(place, FileProcessor.Instance.Level.PlayerPosition);
+    }
+
+    [Fact]
     public void The_death_window_has_its_shape_from_the_first_frame()
     {
         _game.Enter("Home", GameType.Survival);

@@ -29,6 +29,9 @@ public sealed class Player : PlayerEntity
 
     public DirectionalSpawner? DirectionalSpawner { get; set; }
 
+    /// <summary>Where a sleeper stood and looked before lying down; null for a player who is up.</summary>
+    public (Vector3 Position, Quaternion Look)? BeforeBed { get; set; }
+
     public SceneObject? Head => Alive(Camera)?.SceneObject;
 
     public new PlayerModel Model => (PlayerModel)base.Model;

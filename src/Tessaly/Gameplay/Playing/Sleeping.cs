@@ -12,9 +12,6 @@ internal sealed class Sleeping(Game game)
 {
     private static readonly Color WarningColor = new(1f, 0.92156863f, 0.015686275f);
 
-    /// <summary>Where the player stood and looked before lying down; null once it is up again.</summary>
-    private (Vector3 Position, Quaternion Look)? _beforeBed;
-
     public bool IsAsleep { get; private set; }
 
     private HUD Hud => game.Hud;
@@ -39,9 +36,9 @@ internal sealed class Sleeping(Game game)
     /// </summary>
     public void GetUp()
     {
-        if (_beforeBed is not var (position, look))
+        if (Player.BeforeBed is not var (position, look))
             return;
-        _beforeBed = null;
+        Player.BeforeBed = null;
         Player.IsGravity = true;
         Player.SetPosition(position);
         Player.Rotation = look;
@@ -50,7 +47,7 @@ internal sealed class Sleeping(Game game)
     private IEnumerator<Wait?> SleepThroughNight(Vector3i bed, byte data)
     {
         IsAsleep = true;
-        _beforeBed = (Player.Position, Player.Rotation);
+        Player.BeforeBed = (Player.Position, Player.Rotation);
         Player.SetPosition(bed + Vector3i.Down);
         Player.SpawnBedPosition = bed;
         Vector3i direction = BedBlock.GetDirectionV3i(data);

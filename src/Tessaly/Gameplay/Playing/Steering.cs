@@ -43,7 +43,8 @@ internal sealed class Steering(Game game)
             Player.Look(rotation);
     }
 
-    private void OnJumpPressed(bool isPressed) => Player.IsJumping = isPressed;
+    /// <summary>A sleeper has no weight, and a jump would be a flight.</summary>
+    private void OnJumpPressed(bool isPressed) => Player.IsJumping = isPressed && !game.Sleeping.IsAsleep;
 
     private void SetFlying(bool isFlying)
     {

@@ -77,8 +77,8 @@ public sealed class FileProcessor
     private void CopyState()
     {
         Player player = Player.Instance!;
-        Level.PlayerPosition = player.SafePosition;
-        Level.PlayerRotation = player.SafeRotation;
+        // A sleeper's body lies in the floor beneath the bed.
+        (Level.PlayerPosition, Level.PlayerRotation) = player.BeforeBed ?? (player.SafePosition, player.SafeRotation);
         Level.IsGravity = player.IsGravity;
         Level.Health = player.Health;
         Level.FoodLevel = player.FoodLevel;
