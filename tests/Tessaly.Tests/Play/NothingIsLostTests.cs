@@ -53,6 +53,27 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_on_the_edge_of_a_drop_comes_back_on_it()
+    {
+        _game.Enter("Home", GameType.Survival);
+        // Feet below 64 and eyes above it: the file can't hold that height exactly.
+        Vector3i ledge = _game.Player.Position3i with { Y = 62 };
+        for (int x = -1; x <= 1; x++)
+            for (int y = -3; y <= 3; y++)
+                _game.Map.RemoveBlock(ledge + new Vector3i(x, y, 0));
+        _game.Place(BlockSet.STONE_ID, ledge);
+        Vector3 edge = Vector3i.Map2ScenePosition(ledge) + new Vector3(0.625f, 0.5f, 0f);
+        _game.Player.SetPosition(edge);
+        _game.Step(30);
+        Assert.Equal(edge, _game.Player.SafePosition);
+
+        _game.SaveAndLeave();
+        _game.Enter("Home");
+        _game.Step(30);
+        Assert.Equal(edge, _game.Player.SafePosition);
+    }
+
+    [Fact]
     public void A_player_may_give_up_a_save_that_fails()
     {
         _game.Enter("Home");

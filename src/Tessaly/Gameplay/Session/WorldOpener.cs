@@ -193,8 +193,16 @@ internal sealed class WorldOpener(Game game)
         seed = level.Seed;
         time = level.Time;
         Player.InitInventory(level.MainInventory, level.ArmorInventory, level.HotBar);
-        return IsInside(level.PlayerPosition, limits) ? level.PlayerPosition : Vector3i.Map2ScenePosition(Player.SpawnWorldPosition);
+        return IsInside(level.PlayerPosition, limits)
+            ? RoundHeight(level.PlayerPosition)
+            : Vector3i.Map2ScenePosition(Player.SpawnWorldPosition);
     }
+
+    /// <summary>
+    /// The file holds the height of the eyes, so the feet may come back a rounding error too low. On an edge that would count as
+    /// standing in a wall, and push the player off.
+    /// </summary>
+    private static Vector3 RoundHeight(Vector3 place) => place with { Y = MathF.Round(place.Y * 1024f) / 1024f };
 
     /// <summary>False also for what is no number.</summary>
     private static bool IsInside(Vector3 place, Bounds2i limits) =>
