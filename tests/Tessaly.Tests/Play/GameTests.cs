@@ -148,6 +148,37 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void A_night_that_was_left_does_not_darken_the_next_game()
+    {
+        _game.Enter("Home", GameType.Survival);
+        float[] byDay = [.. LightComputer.LightCoef];
+        TimeController.Instance!.Init(15000);
+        _game.Step(10);
+        Assert.NotEqual(byDay, LightComputer.LightCoef);
+        _game.SaveAndLeave();
+
+        _game.Enter("Another");
+        Assert.Equal(byDay, LightComputer.LightCoef);
+    }
+
+    [Fact]
+    public void What_was_held_is_still_in_the_hand_when_a_narrower_window_has_no_room_for_its_slot()
+    {
+        Screen.SetSize(1280, 720, Screen.UsualDpi);
+        _game.Enter("Home");
+        _game.Player.SetCurrentItem(7);
+        byte held = _game.Player.Inventory.CurrentItem!.ItemId;
+        _game.SaveAndLeave();
+
+        Screen.SetSize(700, 720, Screen.UsualDpi);
+        _game.Enter("Home");
+        Toolbox toolbox = _game.Game.Hud.Toolbox;
+        Assert.True(toolbox.HotkeysItems.Count < 8);
+        Assert.Equal(held, _game.Player.Inventory.CurrentItem?.ItemId);
+        Assert.Equal(held, toolbox.HotkeysItems[toolbox.ActiveHotkeyIndex].ItemStack?.ItemId);
+    }
+
+    [Fact]
     public void The_death_window_has_its_shape_from_the_first_frame()
     {
         _game.Enter("Home", GameType.Survival);

@@ -51,6 +51,17 @@ internal sealed class Belongings(Game game)
         toolbox.Chest.NotifyChunkChanged += MarkChanged;
     }
 
+    /// <summary>Cuts the hotbar to the slots that the screen shows. What is in the hand moves up if its slot is gone.</summary>
+    public void FitHotbar()
+    {
+        ItemStack? held = Player.Inventory.CurrentItem;
+        Player.Inventory.SetHotBarCount(Hotkeys.Count);
+        if (Player.Inventory.CurrentItem == held)
+            return;
+        Player.SetCurrentItem(held);
+        Hud.Toolbox.SetHotkeys(Player.Inventory.HotBar);
+    }
+
     /// <summary>Opens a window of the toolbox, or closes the open one.</summary>
     public void ShowToolbox(Toolbox.WindowType type)
     {

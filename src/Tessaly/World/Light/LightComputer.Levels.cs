@@ -67,6 +67,8 @@ public static partial class LightComputer
     /// <summary>The table that a game begins with: the usual one, darker or brighter as far as the setting is from its default.</summary>
     public static void ResetLightCoef(float darkAreaBrightness)
     {
+        // The last game may have ended at night.
+        LightCoef[UnknownLight] = FirstLightCoef[UnknownLight];
         for (int i = 1; i < MaxLight; i++)
             LightCoef[i] = MathF.Min(1f, FirstLightCoef[i] * MathF.Pow(darkAreaBrightness / MinLightLevelDefault, MaxLight - i));
     }
