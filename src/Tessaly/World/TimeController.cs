@@ -60,6 +60,12 @@ public sealed class TimeController : Component
 
     public bool Paused { get; set; }
 
+    /// <summary>
+    /// The world also waits for a minimised window: that gets fewer frames than there are ticks, and the world would race to
+    /// catch up afterwards.
+    /// </summary>
+    public bool IsRunning => !Paused && !Application.IsPaused;
+
     /// <summary>The share of a tick that the last frame covered; bodies move on by it between ticks.</summary>
     public float ElapsedPartialTicks { get; private set; }
 
@@ -112,8 +118,7 @@ public sealed class TimeController : Component
     protected override void OnFrame()
     {
         AABB.AABBPool.CleanPool();
-        // A minimised window gets fewer frames than the world has ticks, and the world would race to catch up afterwards.
-        if (Paused || Application.IsPaused)
+        if (!IsRunning)
             return;
         _currentTime += Math.Min(Time.Delta, LongestFrame);
         ElapsedPartialTicks = Math.Min(1f, Time.Delta * TickPerSecond);

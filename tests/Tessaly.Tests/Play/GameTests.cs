@@ -4,6 +4,7 @@ using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Hud;
 using Tessaly.Saves;
+using Tessaly.Sounds;
 using Tessaly.Tests.Creatures;
 using Tessaly.UI;
 using Tessaly.World;
@@ -176,6 +177,26 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         Assert.True(toolbox.HotkeysItems.Count < 8);
         Assert.Equal(held, _game.Player.Inventory.CurrentItem?.ItemId);
         Assert.Equal(held, toolbox.HotkeysItems[toolbox.ActiveHotkeyIndex].ItemStack?.ItemId);
+    }
+
+    [Fact]
+    public void Steps_fall_silent_when_the_world_stops_in_the_middle_of_a_walk()
+    {
+        Audio audio = new SceneObject("Audio").Add<Audio>();
+        audio.SceneObject.SurviveSceneLoads();
+        _game.Enter("Home");
+        int heard = 0;
+        Action<string> hear = _ => heard++;
+        Audio.Played += hear;
+        audio.AtEnd(() => Audio.Played -= hear);
+        Input.Press(Key.W);
+        _game.Step(90);
+        Assert.NotEqual(0, heard);
+
+        Application.SetPaused(PauseReasons.Minimised, true);
+        heard = 0;
+        _game.Step(90);
+        Assert.Equal(0, heard);
     }
 
     [Fact]

@@ -231,7 +231,8 @@ public sealed class Player : PlayerEntity
         Wait pause = Wait.Seconds(StepSoundPeriod);
         while (true)
         {
-            if (IsGrounded && IsGravity && Motion.LengthSquared() > 0.01f
+            // A body keeps its motion while the world stands still.
+            if (TimeController.Instance is { IsRunning: true } && IsGrounded && IsGravity && Motion.LengthSquared() > 0.01f
                 && Map?.GetBlock(Position3i + Vector3i.Down) is { } ground)
                 Audio.PlayStep(ground.Id);
             yield return pause;
