@@ -15,6 +15,9 @@ public sealed partial class HUD
     private const float ScaleGeneral = 1.25f;
     private const float LeftHandedShift = 80f;
     private const float ControlsMargin = 8f;
+    private const float RowsReach = 274f;
+    private const float CompassAtTop = -30f;
+    private const float CompassBelowRows = -92f;
     private bool _toolboxInitialized;
     private bool _isCovered;
     private float _hotbarsTopY;
@@ -133,6 +136,14 @@ public sealed partial class HUD
         Joystick.SetLift(lift);
     }
 
+    /// <summary>Where the rows of health and hunger reach too far into the middle, the compass stands below them.</summary>
+    private void PlaceCompass()
+    {
+        float room = (Tools.Resolution.X - PositionInfo.Background.Width) * 0.5f;
+        bool isCrowded = Globals.IsSurvival && room < RowsReach;
+        PositionInfo.SceneObject.Get<ScreenAnchor>()!.PixelOffset = new Vector2(0f, isCrowded ? CompassBelowRows : CompassAtTop);
+    }
+
     private void InitChat()
     {
         int height = (int)MathF.Floor(
@@ -147,6 +158,7 @@ public sealed partial class HUD
     private IEnumerator<Wait?> ChangeHand(bool isLeftHand)
     {
         LiftControls();
+        PlaceCompass();
         BottomRightButtons.Side = isLeftHand ? Side.TopLeft : Side.TopRight;
         BottomRightButtons.RelativeOffset = new Vector2(isLeftHand ? 0.005f : -0.005f, 0.02f);
         foreach (UIButtonAdv button in new UIButtonAdv[] { JumpButton, SneakButton, FlyButton })

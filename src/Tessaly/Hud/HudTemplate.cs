@@ -192,7 +192,7 @@ public static class HudTemplate
 
     private static PositionInfo AddPositionInfo(SceneObject root, Sprite? top)
     {
-        SceneObject info = Anchor(Look.Node(root, "PositionInfo"), top, Side.Bottom, 0f, -30f).SceneObject;
+        SceneObject info = Anchor(Look.Node(root, "PositionInfo"), top, Side.Bottom).SceneObject;
         info.SetActive(false);
         return info.Add(new PositionInfo
         {

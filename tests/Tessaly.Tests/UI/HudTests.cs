@@ -38,13 +38,19 @@ public sealed class HudTests : IDisposable
         Assert.True(slots.X >= 0f && slots.Y >= 0f && button.XMax <= width);
         foreach (Rect control in new[] { _hud.JumpButton.Background, _hud.Joystick.Background }.Select(Measure))
             Assert.True(control.XMax <= slots.X || control.X >= button.XMax || control.Y >= slots.YMax, $"{control} covers {slots}");
+    }
 
-        static Rect Measure(Widget widget)
+    [Fact]
+    public void The_compass_makes_way_for_health_and_hunger_in_a_narrow_window()
+    {
+        Start(GameType.Survival);
+        _hud.PositionInfo.Enabled = true;
+        foreach ((int width, bool isBelow) in new[] { (600, true), (1280, false) })
         {
-            Rect own = widget.LocalRect;
-            Vector2 low = Interface.ToScreen(widget.SceneObject.ToWorld(new Vector3(own.X, own.Y, 0f)));
-            Vector2 high = Interface.ToScreen(widget.SceneObject.ToWorld(new Vector3(own.XMax, own.YMax, 0f)));
-            return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+            Screen.SetSize(width, 720);
+            _game.World.Step(5);
+            Rect compass = Measure(_hud.PositionInfo.Background), row = Measure(_hud.HungerUI.Sprites[^1]);
+            Assert.Equal((isBelow, !isBelow), (compass.YMax <= row.Y, compass.X >= row.XMax));
         }
     }
 
@@ -175,6 +181,14 @@ public sealed class HudTests : IDisposable
 
     private static IEnumerable<string> FindButtons(Component window) =>
         window.SceneObject.GetAllInChildren<UIButtonAdv>().Select(button => button.SceneObject.Name);
+
+    private static Rect Measure(Widget widget)
+    {
+        Rect own = widget.LocalRect;
+        Vector2 low = Interface.ToScreen(widget.SceneObject.ToWorld(new Vector3(own.X, own.Y, 0f)));
+        Vector2 high = Interface.ToScreen(widget.SceneObject.ToWorld(new Vector3(own.XMax, own.YMax, 0f)));
+        return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
 
     private void Start(GameType gameType)
     {
