@@ -24,8 +24,6 @@ public sealed class TimeController : Component
     /// <summary>Beyond this a frame was not slow: the program stood still, as while the computer sleeps. That is not made up for.</summary>
     private const float LongestFrame = 1f;
 
-
-
     private readonly Dictionary<int, List<Action>> _tickCustomSubscribers = [];
 
     // Replaced at each change, so that a callback may subscribe while the periods are walked.
