@@ -85,12 +85,17 @@ internal sealed class Monkey : IDisposable
             Visit("creative", static () => IsPlaying && !Globals.IsSurvival, ["MainMenu_NEWGAME", "Front_CREATIVE", "Front_START"]);
         while (!_worlds.Exists(static world => world.GameType == GameType.Creative));
         // It would take for ever to hit upon the profile after the server has refused what it wrote there.
-        OptionsStorage.SetPlayerName("");
-        Visit("a room", static () => IsPlaying && Globals.IsMultiplayerMode, ["MainMenu_MULTIPLAYER", "EulaWnd_ACCEPT", "MultiPlayerWnd_UPLOAD", "CreateRoomWnd_START"]);
+        Visit("a room", static () => IsPlaying && Globals.IsMultiplayerMode,
+            ["MainMenu_MULTIPLAYER", "EulaWnd_ACCEPT", "MultiPlayerWnd_UPLOAD", "CreateRoomWnd_START"], forgetsName: true);
 
-        void Visit(string place, Func<bool> isThere, string[] signposts)
+        void Visit(string place, Func<bool> isThere, string[] signposts, bool forgetsName = false)
         {
-            FindWay(place, isThere, () => FollowSignposts(signposts));
+            FindWay(place, isThere, () =>
+            {
+                if (forgetsName && IsAtHome)
+                    OptionsStorage.SetPlayerName("");
+                FollowSignposts(signposts);
+            });
             Seen[place] = Seen.GetValueOrDefault(place) + 1;
             for (int end = Frames + rageFrames; Frames < end; Step(_luck.Next(1, 12)))
                 if (_luck.Next(40) == 0)
