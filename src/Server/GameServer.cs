@@ -70,7 +70,7 @@ public sealed class GameServer : IAsyncDisposable
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
         options.Logging?.Invoke(builder.Logging);
-        AddServices(builder.Services, _database);
+        AddServices(builder.Services, options, _database);
         AddKestrel(builder.WebHost);
         _host = builder.Build();
 
@@ -85,10 +85,11 @@ public sealed class GameServer : IAsyncDisposable
         return Ports.PortOf(_sockets[^1]);
     }
 
-    private void AddServices(IServiceCollection services, Database database) => services
+    private void AddServices(IServiceCollection services, ServerOptions options, Database database) => services
         .AddRoutingCore()
         .Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(3))
         .AddSingleton<IHostLifetime, OwnedLifetime>()
+        .AddSingleton(options)
         .AddSingleton(_folder)
         .AddSingleton(database)
         .AddSingleton<RoomStore>()

@@ -22,6 +22,9 @@ public sealed record ServerOptions
     /// <summary>Null for this machine alone, over IPv4 and IPv6.</summary>
     public IPAddress? Listen { get; init; }
 
+    /// <summary>Whether the server's own machine is held to the limits for an address, too. Tests meet them that way.</summary>
+    public bool LimitsLoopback { get; init; }
+
     /// <summary>Adds where the log goes; without it nothing is written.</summary>
     public Action<ILoggingBuilder>? Logging { get; init; }
 
@@ -40,6 +43,7 @@ public sealed record ServerOptions
                 ["--web-port", var text] when ushort.TryParse(text, out ushort port) => options with { WebPort = port },
                 ["--listen", "localhost"] => options with { Listen = null },
                 ["--listen", var text] when IPAddress.TryParse(text, out IPAddress? address) => options with { Listen = address },
+                ["--loopback", "limited"] => options with { LimitsLoopback = true },
                 ["--remove-room", var name] => options with { RoomToRemove = name },
                 _ => null,
             };

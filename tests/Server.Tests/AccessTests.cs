@@ -164,7 +164,7 @@ public sealed class AccessTests : ServerTest
     [Fact]
     public void Caps_hold_for_each_address_but_loopback()
     {
-        var cap = new AddressCap(1);
+        var cap = new AddressCap(1, new ServerOptions());
         IPAddress far = IPAddress.Parse("192.0.2.1");
         Assert.Equal([true, false, true, true], new[] { far, far, OtherMachine, OtherMachine }.Select(cap.TryTake).ToList());
         cap.Release(far);

@@ -1,13 +1,13 @@
 namespace Server.Access;
 
-/// <summary>Lets each address have only so many of something. The server's own machine may have any number.</summary>
-internal sealed class AddressCap(int most)
+/// <summary>Lets each address have only so many of something. The server's own machine may have any number, unless it is limited too.</summary>
+internal sealed class AddressCap(int most, ServerOptions options)
 {
     private readonly Dictionary<IPAddress, int> _counts = [];
 
     public bool TryTake(IPAddress address)
     {
-        if (IPAddress.IsLoopback(address))
+        if (!options.LimitsLoopback && IPAddress.IsLoopback(address))
             return true;
         lock (_counts)
         {

@@ -14,10 +14,11 @@ namespace Server.Connections;
 
 /// <summary>Serves the game's port: one <see cref="Session"/> for each connection, which gets its requests one by one.</summary>
 internal sealed class GameConnections(
-    Doorman doorman, Lobby lobby, PlayerStore players, Words words, IHostApplicationLifetime host, ILogger<Session> log) : ConnectionHandler
+    Doorman doorman, Lobby lobby, PlayerStore players, Words words, ServerOptions options, IHostApplicationLifetime host, ILogger<Session> log)
+    : ConnectionHandler
 {
     private readonly ConcurrentDictionary<string, Session> _sessions = new();
-    private readonly AddressCap _cap = new(Limits.ConnectionsPerAddress);
+    private readonly AddressCap _cap = new(Limits.ConnectionsPerAddress, options);
 
     public IEnumerable<Session> Sessions => _sessions.Select(entry => entry.Value);
 

@@ -8,7 +8,7 @@ using static Protocol.GameEvent;
 namespace Server.Rooms;
 
 /// <summary>All rooms: lists them, lets players in, and sees a new one through from its name to its uploaded world.</summary>
-internal sealed class Lobby(RoomStore store, ILogger<Lobby> log)
+internal sealed class Lobby(RoomStore store, ServerOptions options, ILogger<Lobby> log)
 {
     private const int TokenLength = 32;
 
@@ -18,7 +18,7 @@ internal sealed class Lobby(RoomStore store, ILogger<Lobby> log)
     private readonly Passwords _passwords = new();
     private int _lastId;
 
-    public AddressCap NewRooms { get; } = new(Limits.NewRoomsPerAddressAndHour);
+    public AddressCap NewRooms { get; } = new(Limits.NewRoomsPerAddressAndHour, options);
 
     public async Task Load()
     {
