@@ -97,9 +97,7 @@ public sealed class ProcessTests : IDisposable
     {
         var host = new Peer(server.Port);
         await host.LogIn("Ann");
-        Assert.Equal("OK",
-            await Packages.Upload(server.WebPort, (await host.Create(room, password, isReadOnly: true)).UploadToken, Packages.World));
-        await host.Arrive();
+        await host.Host(server.WebPort, room, password, isReadOnly: true);
         return host;
     }
 

@@ -95,6 +95,15 @@ public sealed class Peer : IDisposable
     public Task<JoinRoomResponseEvent> Join(string room, string password = "") =>
         Ask<JoinRoomResponseEvent>(EventFactory.JoinRoom(Id, room, password));
 
+    /// <summary>Creates a room, uploads its world and stands in it.</summary>
+    public async Task Host(int webPort, string room, string password = "", bool isReadOnly = false)
+    {
+        string answer = await Packages.Upload(webPort, (await Create(room, password, isReadOnly)).UploadToken, Packages.World);
+        if (answer != "OK")
+            throw new IOException($"The world of {room} was refused: {answer}");
+        await Arrive();
+    }
+
     /// <summary>Says that the game is ready, and returns what the room tells a newcomer.</summary>
     public Task<List<ClientGameEvent>> Arrive()
     {

@@ -63,8 +63,7 @@ public abstract class ServerTest : IAsyncLifetime
     protected async Task<Peer> Host(string name, string room, string password = "", bool isReadOnly = false)
     {
         Peer host = await LogIn(name);
-        Assert.Equal("OK", await Packages.Upload(WebPort, (await host.Create(room, password, isReadOnly)).UploadToken, Packages.World));
-        await host.Arrive();
+        await host.Host(WebPort, room, password, isReadOnly);
         return host;
     }
 
