@@ -115,13 +115,20 @@ public sealed class RoomTests : ServerTest
     {
         Peer ann = await Host("Ann", "Hut");
         WriteFile("words.txt", "bad");
-        foreach (string line in new[] { "[BADBAD]good", "[FFFFFF]so b[FF0000]AD", "one\nBo> two", new string('é', 30_000) })
-            ann.Send(EventFactory.Chat(0, line));
-
-        Assert.Equal(
-            ["Ann> [BADBAD]good", "ChatMessageType.PLAYER_GETS_A_WARNING Ann",
-                "Ann> one Bo> two", "Ann> " + new string('é', Limits.ChatLength)],
-            (await ann.Drain()).Cast<ChatEvent>().Select(line => line.ChatMessage));
+        const string Warning = "ChatMessageType.PLAYER_GETS_A_WARNING Ann";
+        (string Line, string Shown)[] cases =
+        [
+            ("[BADBAD]good", "Ann> [BADBAD]good"),
+            ("[FFFFFF]so b[FF0000]AD", Warning),
+            ("b[/s]a[s]d", Warning),
+            ("[b[s]ad", Warning),
+            ("b[[s]s]ad", "Ann> b[[s]s]ad"), // Players read "b[s]ad".
+            ("b[-]ad", "Ann> b[-]ad"),
+            ("one\nBo> two", "Ann> one Bo> two"),
+            (new string('é', 30_000), "Ann> " + new string('é', Limits.ChatLength)),
+        ];
+        Array.ForEach(cases, chat => ann.Send(EventFactory.Chat(0, chat.Line)));
+        Assert.Equal(cases.Select(chat => chat.Shown), (await ann.Drain()).Cast<ChatEvent>().Select(line => line.ChatMessage));
     }
 
     private async Task<Builder> JoinLate(string name)

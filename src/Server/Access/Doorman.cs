@@ -32,7 +32,7 @@ internal sealed class Doorman(DataFolder folder, Bans bans, Words words)
         { Length: > Limits.NameLength } => ERROR_LOGIN_TOO_LONG,
         // A chat line's sender ends at the first "> ".
         _ when !PlainText.IsName(name) || name.Contains("> ") => ERROR_LOGIN_NAME_FORBIDDEN,
-        _ when words.AreIn(name) => ERROR_LOGIN_BAD_WORD,
+        _ when words.AreInName(name) => ERROR_LOGIN_BAD_WORD,
         _ => 0,
     };
 
@@ -41,7 +41,7 @@ internal sealed class Doorman(DataFolder folder, Bans bans, Words words)
         "" => ERROR_CREATE_ROOM_IS_NULL,
         { Length: > Limits.NameLength } => ERROR_CREATE_ROOM_TOO_LONG,
         _ when !PlainText.IsName(name.Trim('.')) || name.Any(DeniedInRoomNames.Contains) => ERROR_CREATE_ROOM_NAME_FORBIDDEN,
-        _ when words.AreIn(name) => ERROR_CREATE_ROOM_BAD_WORD,
+        _ when words.AreInName(name) => ERROR_CREATE_ROOM_BAD_WORD,
         _ => 0,
     };
 }

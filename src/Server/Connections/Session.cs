@@ -153,7 +153,7 @@ internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman,
     private void Chat(Member member, string text)
     {
         text = PlainText.OneLine(text, Limits.ChatLength);
-        member.Room.Say(member, words.AreIn(text)
+        member.Room.Say(member, words.AreInChat(text)
             ? ServerFrames.Chat(ChatMessageType.PlayerGetsAWarning, member.Player)
             : ServerFrames.Chat(ChatMessageType.Player, member.Player, $"{member.Player.Name}> {text}"));
     }

@@ -4,7 +4,7 @@ namespace Engine.Widgets;
 
 /// <summary>
 /// Breaks a text into lines and places its letters. <c>[RRGGBB]</c> colours what follows, <c>[s]</c> and <c>[/s]</c>
-/// strike it through.
+/// strike it through. The server's list of bad words knows these tags too.
 /// </summary>
 internal sealed class TextLayout
 {
