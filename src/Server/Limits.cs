@@ -33,12 +33,20 @@ internal static class Limits
     public const int ConnectionsPerAddress = 200;
     public const int NewRoomsPerAddressAndHour = 60;
 
-    /// <summary>A connection that sends more is not refused, but has to wait. A move or an edit counts 1.</summary>
+    /// <summary>A device that sends more is not refused, but has to wait. A move or an edit counts 1.</summary>
     public const int RequestsPerSecond = 200;
     public const int RequestBurst = 2000;
 
     /// <summary>What a request counts that is more work for the server, or for the players who read it.</summary>
     public const int HeavyRequestWeight = 10;
+
+    /// <summary>
+    /// For all devices of an address together: 200 pupils who walk and build, or who all come back at once. Whoever invents
+    /// devices gets no more than five times the edits of one, since an edit stays and counts more here than a move.
+    /// </summary>
+    public const int RequestsPerAddressAndSecond = 5000;
+    public const int RequestBurstPerAddress = 50_000;
+    public const int EditWeightForAddress = 5;
 
     /// <summary>After one or two silent beats a connection is sent something: the client gives up after two seconds.</summary>
     public static readonly TimeSpan Heartbeat = TimeSpan.FromMilliseconds(200);
@@ -48,6 +56,10 @@ internal static class Limits
     /// <summary>A client sends nothing at all while a world is on its way.</summary>
     public static readonly TimeSpan Silence = TimeSpan.FromMinutes(30);
     public static readonly TimeSpan TimeToUpload = TimeSpan.FromMinutes(30);
+
+    /// <summary>How long a full room keeps the seat of a player who neither arrives nor fetches its world. A game does so at once.</summary>
+    public static readonly TimeSpan TimeToAskForWorld = TimeSpan.FromSeconds(30);
+    public static readonly TimeSpan TimeToFetchWorld = TimeSpan.FromMinutes(30);
 
     /// <summary>How long a client's machine may leave what it was sent unconfirmed, as when a laptop's lid is closed.</summary>
     public static readonly TimeSpan Unreachable = TimeSpan.FromMinutes(1);

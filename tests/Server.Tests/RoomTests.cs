@@ -1,3 +1,7 @@
+using System.Net.Sockets;
+using Server.Access;
+using Server.Connections;
+using Server.Rooms;
 using Server.Storage;
 
 namespace Server.Tests;
@@ -108,6 +112,54 @@ public sealed class RoomTests : ServerTest
         await late.Drain();
         Assert.Empty(await ann.Drain());
         Assert.Empty(await bo.Drain());
+    }
+
+    [Fact]
+    public async Task Who_never_arrives_changes_nothing_and_keeps_nobody_out()
+    {
+        Peer ann = await Host("Ann", "Hut");
+        ann.Build(1, 1, 1, 5);
+        await ann.Join("Nowhere");
+        List<Peer> ghosts = [];
+        for (int ghost = 1; ghost <= Limits.PlayersPerRoom; ghost++)
+        {
+            ghosts.Add(await LogIn($"Ghost {ghost}"));
+            await ghosts[^1].Join("Hut");
+            ghosts[^1].Build(1, 1, 1, 0, previous: 5);
+            await ghosts[^1].Drain();
+        }
+        Assert.Matches("\"Ghost 20\" \\(device [0-9a-f]{32}, address 127.0.0.1\\) joined \"Hut\"", Log);
+        Assert.True((await ann.Join("Hut")).IsOwner);
+        Assert.Equal(5, BlocksIn(await ann.Arrive()).Single().BlockType);
+
+        // As a game does that comes back: ready first, and then what it built meanwhile.
+        ghosts[0].Send([.. Frames.Encode(EventFactory.GraphicsInited(0, default, default, default)),
+            .. Frames.Encode(EventFactory.BlockType(0, 2, 2, 2, 0, 0, 7, 0, 0, 0))]);
+        await ghosts[0].Drain();
+        Assert.Equal(BlockInfo.At(2, 2, 2, 7, 0), BlocksIn(await ann.Drain()).Single());
+    }
+
+    [Fact]
+    public async Task A_full_room_keeps_a_seat_for_who_fetches_the_world_but_not_for_ever()
+    {
+        await using var database = new Database(Path.Combine(Folder, "other.db"));
+        var room = new Room(new RoomDetails(1, "Hut", "device 1", null, false), new RoomStore(database));
+        room.Open(new WorldSize(1, 1));
+        List<Member?> guests = [];
+        for (int guest = 1; guest <= Limits.PlayersPerRoom; guest++)
+            guests.Add(await Enter(guest));
+        Assert.Null(await Enter(21));
+
+        foreach (Member? guest in guests[..4])
+            guest!.SeatEnd = default;
+        room.Arrive(guests[1]!, default);
+        room.KeepSeat(guests[2]!.Player.Address);
+        Assert.NotNull(await Enter(22));
+        Assert.Null(await Enter(23));
+        Assert.Equal([Presence.Loading, Presence.Present, Presence.Loading, Presence.Gone], guests[..4].Select(guest => guest!.Presence));
+
+        Task<Member?> Enter(int id) => room.Enter(
+            new Player(id, $"Guest {id}", 0, $"device {id}", new IPAddress(id)), new Outbox(new Socket(SocketType.Stream, ProtocolType.Tcp), () => { }));
     }
 
     [Fact]

@@ -113,6 +113,8 @@ internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman,
         if (error != 0)
             return;
         _player = player with { Name = name, Skin = skin };
+        if (name != player.Name)
+            log.LogInformation("{Player} is now called \"{Name}\"", player, name);
         _member?.Room.UpdateProfile(_member, _player);
     }
 
@@ -133,6 +135,8 @@ internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman,
         (string name, string password) = (request.ReadText(), request.ReadText());
         LeaveRoom();
         (_member, sbyte error) = await lobby.Join(player, outbox, name, password, closed);
+        if (_member is not null)
+            log.LogInformation("{Player} joined \"{Room}\"", player, _member.Room.Details.Name);
         outbox.Send(_member is null ? ServerFrames.Empty(S_JOIN_ROOM_RESP, error) : ServerFrames.RoomJoined(_member.Rights));
     }
 

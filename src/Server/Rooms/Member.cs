@@ -27,6 +27,12 @@ internal sealed class Member(Room room, Player player, Outbox outbox)
 
     public Presence Presence { get; set; }
 
+    /// <summary>How long the seat is kept for a player who doesn't arrive.</summary>
+    public Deadline SeatEnd { get; set; } = Deadline.After(Limits.TimeToAskForWorld);
+
+    /// <summary>Makes way for somebody else if the room is full.</summary>
+    public bool IsMissing => Presence == Presence.Loading && SeatEnd.HasPassed && !Rights.IsOwner;
+
     public Vector3 Position { get; set; }
 
     public Vector3 Look { get; set; } = Vector3.UnitZ;

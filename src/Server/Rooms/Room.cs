@@ -66,7 +66,17 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
             return _members.Select(member => member.Player).Concat(_departed).FirstOrDefault(player => player.Id == id);
     }
 
-    /// <summary>Lets a player in; null if the room is full.</summary>
+    /// <summary>Keeps the seat of a player who fetches the world, which can take long. Each download excuses one at its address.</summary>
+    public void KeepSeat(IPAddress address)
+    {
+        lock (_lock)
+        {
+            _members.Where(member => member.Presence == Presence.Loading && member.Player.Address.Equals(address))
+                .MinBy(member => member.SeatEnd.Milliseconds)?.SeatEnd = Deadline.After(Limits.TimeToFetchWorld);
+        }
+    }
+
+    /// <summary>Lets a player in; null if the room is full. Its owner always finds a place.</summary>
     public async Task<Member?> Enter(Player player, Outbox outbox)
     {
         var member = new Member(this, player, outbox);
@@ -75,11 +85,10 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
         {
             // A player who reconnects may be back before the old connection is known to be dead.
             if (_members.Find(other => other.Player.Device == player.Device) is { } stale)
-            {
-                Leave(stale);
-                stale.Outbox.Drop();
-            }
+                SendAway(stale);
             if (_members.Count >= Limits.PlayersPerRoom)
+                _members.FindAll(other => other.IsMissing).ForEach(SendAway);
+            if (_members.Count >= Limits.PlayersPerRoom && !member.Rights.IsOwner)
                 return null;
             if (IsOpen)
                 store.SetEntrances(details.Id, ++_entrances);
@@ -164,7 +173,8 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
     {
         lock (_lock)
         {
-            if (member.Presence == Presence.Gone || _size is not { } size)
+            // Who can't be seen can't be reported either. A game that comes back says first that it is ready.
+            if (member.Presence != Presence.Present || _size is not { } size)
                 return;
             if (!size.Contains(edit) || member.Rights is { IsReadOnly: true, IsOwner: false })
             {
@@ -182,6 +192,12 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
     /// <summary>A like is +1 and a dislike -1. A device's last vote is the one that counts.</summary>
     public Task Vote(Member member, int vote) =>
         IsOpen ? store.Vote(details.Id, member.Player.Device, vote, rating => _rating = rating) : Task.CompletedTask;
+
+    private void SendAway(Member member)
+    {
+        Leave(member);
+        member.Outbox.Drop();
+    }
 
     private void Undo(Member member, BlockInfo edit, WorldSize size)
     {

@@ -30,8 +30,10 @@ internal sealed partial class WebEndpoints(Lobby lobby, DataFolder folder, ILogg
         if (lobby.Find(id) is not { } room)
             return Results.NotFound();
         // The request carries nothing else by which to know who asks.
-        if (room.Details.Password is not null && !room.HasPlayerAt(Addresses.Normalize(context.Connection.RemoteIpAddress!)))
+        IPAddress address = Addresses.Normalize(context.Connection.RemoteIpAddress!);
+        if (room.Details.Password is not null && !room.HasPlayerAt(address))
             return Results.StatusCode(StatusCodes.Status403Forbidden);
+        room.KeepSeat(address);
         return FileIfThere(folder.PackagePath(id), "application/gzip");
     }
 
