@@ -32,6 +32,7 @@ internal sealed class Housekeeping(GameConnections connections, Lobby lobby, Ban
         BanList current = bans.Current;
         foreach (Session session in connections.Sessions)
             session.Review(current);
+        connections.ForgetRestedSenders();
         lobby.AbandonLateUploads();
     }
 }

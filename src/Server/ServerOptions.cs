@@ -30,6 +30,8 @@ public sealed record ServerOptions
 
     internal string? RoomToRemove { get; init; }
 
+    internal bool IsLimited(IPAddress address) => LimitsLoopback || !IPAddress.IsLoopback(address);
+
     /// <summary>Returns null if the command line makes no sense.</summary>
     internal static ServerOptions? Parse(string[] args)
     {

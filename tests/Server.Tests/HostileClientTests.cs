@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Net.Sockets;
+using Server.Connections;
 
 namespace Server.Tests;
 
@@ -58,6 +60,43 @@ public sealed class HostileClientTests : ServerTest
         deaf.Send(EventFactory.SavePurchasedItems(0, new string('w', Limits.WalletBytes)));
         deaf.Send(questions);
         Assert.Equal(deaf.Id, (await ann.Next<PlayerDisconnectedEvent>()).EnemyId);
+    }
+
+    [Fact]
+    public async Task Coming_back_brings_no_fresh_credit()
+    {
+        await Host("Ann", "Hut");
+        Peer bo = await Guest("Bo", "Hut");
+        for (int edit = 0; edit < Limits.RequestBurst - 100; edit++)
+            bo.Build(edit % 100, edit / 100, 0, 1);
+        await bo.Drain();
+        bo.Dispose();
+
+        Task tired = AskMuch(await LogIn("Bo"));
+        Task rested = AskMuch(await LogIn("Cy"));
+        Assert.Same(rested, await Task.WhenAny(tired, rested));
+
+        static Task AskMuch(Peer peer)
+        {
+            for (int question = 0; question < 100; question++)
+                peer.Send(EventFactory.RoomList(0, RoomType.RoomsByRating, 0));
+            return peer.Drain();
+        }
+    }
+
+    [Fact]
+    public void An_address_gains_little_by_inventing_devices()
+    {
+        var throttles = new Throttles(new ServerOptions());
+        var frame = new ReadOnlySequence<byte>(Frames.Encode(EventFactory.BlockType(0, 1, 1, 1, 0, 0, 1, 0, 0, 0)));
+        Request edit = Request.TryTake(ref frame)!;
+        int edits = Enumerable.Range(0, 6 * Limits.RequestBurst).Count(number => IsFree($"device {number / 1000}", "192.0.2.1"));
+        Assert.InRange(edits, Limits.RequestBurst, 5.5 * Limits.RequestBurst);
+
+        throttles.ForgetWholeOnes();
+        Assert.Equal([false, true, true], new[] { "192.0.2.1", "192.0.2.2", "127.0.0.1" }.Select(address => IsFree("new device", address)));
+
+        bool IsFree(string device, string address) => throttles.Spend(device, IPAddress.Parse(address), edit, default).IsCompleted;
     }
 
     private static byte[] Mutate(byte[] frame, Random random)

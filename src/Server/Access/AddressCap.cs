@@ -7,7 +7,7 @@ internal sealed class AddressCap(int most, ServerOptions options)
 
     public bool TryTake(IPAddress address)
     {
-        if (!options.LimitsLoopback && IPAddress.IsLoopback(address))
+        if (!options.IsLimited(address))
             return true;
         lock (_counts)
         {

@@ -19,8 +19,11 @@ internal sealed class GameConnections(
 {
     private readonly ConcurrentDictionary<string, Session> _sessions = new();
     private readonly AddressCap _cap = new(Limits.ConnectionsPerAddress, options);
+    private readonly Throttles _throttles = new(options);
 
     public IEnumerable<Session> Sessions => _sessions.Select(entry => entry.Value);
+
+    public void ForgetRestedSenders() => _throttles.ForgetWholeOnes();
 
     public override async Task OnConnectedAsync(ConnectionContext connection)
     {
@@ -54,7 +57,7 @@ internal sealed class GameConnections(
         _sessions[connection.ConnectionId] = session;
         try
         {
-            await Read(connection.Transport.Input, session, connection.ConnectionClosed);
+            await Read(connection, session, address);
         }
         finally
         {
@@ -71,9 +74,9 @@ internal sealed class GameConnections(
             socket.SetRawSocketOption((int)SocketOptionLevel.Tcp, TcpUserTimeout, BitConverter.GetBytes((int)Limits.Unreachable.TotalMilliseconds));
     }
 
-    private static async Task Read(PipeReader input, Session session, CancellationToken closed)
+    private async Task Read(ConnectionContext connection, Session session, IPAddress address)
     {
-        var throttle = new Throttle();
+        (PipeReader input, CancellationToken closed) = (connection.Transport.Input, connection.ConnectionClosed);
         ReadResult result;
         do
         {
@@ -81,7 +84,7 @@ internal sealed class GameConnections(
             ReadOnlySequence<byte> received = result.Buffer;
             while (Request.TryTake(ref received) is { } request)
             {
-                await throttle.Spend(request.Weight, closed);
+                await _throttles.Spend(session.Device ?? connection.ConnectionId, address, request, closed);
                 await session.Handle(request, closed);
             }
             input.AdvanceTo(received.Start, received.End);

@@ -26,8 +26,11 @@ internal sealed class Request
 
     public byte Type { get; }
 
-    /// <summary>How much the request counts against the connection's <see cref="Throttle"/>.</summary>
+    /// <summary>How much the request counts against its device's <see cref="Throttle"/>.</summary>
     public int Weight => Type is C_PLAYER_MOVE_REQ or C_SET_BLOCK_TYPE_REQ or C_PLAYER_ACTION_REQ or C_PING_REQ ? 1 : Limits.HeavyRequestWeight;
+
+    /// <summary>How much it counts against its address's.</summary>
+    public int WeightForAddress => Type is C_SET_BLOCK_TYPE_REQ ? Limits.EditWeightForAddress : Weight;
 
     public bool IsAtEnd => _rest.IsEmpty;
 

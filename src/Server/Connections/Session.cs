@@ -21,6 +21,9 @@ internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman,
 
     public Outbox Outbox => outbox;
 
+    /// <summary>Null before the login.</summary>
+    public string? Device => _player?.Device;
+
     public Task Handle(Request request, CancellationToken closed)
     {
         if (_isBanned)

@@ -2,17 +2,32 @@ using System.Diagnostics;
 
 namespace Server.Connections;
 
-/// <summary>Makes a connection that floods the server wait. Nothing of what it sent is lost.</summary>
-internal sealed class Throttle
+/// <summary>What a device or an address may still send. It earns so much a second, up to a burst.</summary>
+internal sealed class Throttle(int perSecond, int burst)
 {
-    private double _credit = Limits.RequestBurst;
+    private readonly Lock _lock = new();
+    private double _credit = burst;
     private long _counted = Stopwatch.GetTimestamp();
 
-    public Task Spend(int weight, CancellationToken closed)
+    /// <summary>Nothing is spent, so that a new one would be just the same.</summary>
+    public bool IsWhole
     {
-        long now = Stopwatch.GetTimestamp();
-        double earned = Stopwatch.GetElapsedTime(_counted, now).TotalSeconds * Limits.RequestsPerSecond;
-        (_credit, _counted) = (Math.Min(_credit + earned, Limits.RequestBurst) - weight, now);
-        return _credit >= 0 ? Task.CompletedTask : Task.Delay(TimeSpan.FromSeconds(-_credit / Limits.RequestsPerSecond), closed);
+        get
+        {
+            Spend(0);
+            return _credit >= burst;
+        }
+    }
+
+    /// <summary>Returns how long to wait until that much has been earned. A negative weight gives credit back.</summary>
+    public TimeSpan Spend(int weight)
+    {
+        lock (_lock)
+        {
+            long now = Stopwatch.GetTimestamp();
+            double earned = Stopwatch.GetElapsedTime(_counted, now).TotalSeconds * perSecond;
+            (_credit, _counted) = (Math.Min(_credit + earned, burst) - weight, now);
+            return TimeSpan.FromSeconds(Math.Max(0, -_credit / perSecond));
+        }
     }
 }
