@@ -1,4 +1,5 @@
 using Tessaly.Ads;
+using Tessaly.Foundation;
 using static Tessaly.Ads.ZYNRemoteConfig;
 
 namespace Tessaly.Tests.Ads;
@@ -102,6 +103,21 @@ public sealed class AnalyticsTests : IDisposable
         int[] kept = [.. _ads.Events.Select(static name => int.Parse(name.Split(' ')[0]))];
         Assert.InRange(kept.Length, 50, 105);
         Assert.Equal(Enumerable.Range(250 - kept.Length, kept.Length), kept);
+    }
+
+    [Fact]
+    public void The_file_of_errors_has_those_of_the_workers_too_and_each_once()
+    {
+        LoggedErrors.Expect("the land is flat");
+        LoggedErrors.Expect("the sky is low");
+        _ads.Start();
+        var threads = new SceneObject("threads").Add<ThreadProcessor>();
+        for (int frame = 0; frame < 1000; frame++)
+            EngineLog.Error("the sky is low");
+        ThreadProcessor.AddTask(static () => throw new InvalidOperationException("the land is flat"), ThreadProcessor.Priority.High);
+        Assert.True(SpinWait.SpinUntil(() => threads.IsIdle, TimeSpan.FromMinutes(1)));
+        string errors = File.ReadAllText(Path.Combine(_ads.Folder, Journal.ErrorsFileName));
+        Assert.Matches(@"^\S+ \S+ the sky is low\n\S+ \S+ ThreadProcessot task exception: .*the land is flat\n +at ", errors);
     }
 
     [Fact]

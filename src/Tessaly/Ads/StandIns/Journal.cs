@@ -4,16 +4,21 @@ using System.Text.Json;
 namespace Tessaly.Ads;
 
 /// <summary>
-/// Stands in for the analytics service: each event is one JSON line in the player's data folder, and errors that nobody
-/// handled go to a file beside it. Nothing leaves the machine.
+/// Stands in for the analytics service: each event is one JSON line in the player's data folder, and errors go to a file
+/// beside it. Nothing leaves the machine.
 /// </summary>
 public sealed class Journal : Component, IAnalyticsService
 {
     public const string FileName = "journal.jsonl";
     public const string ErrorsFileName = "errors.log";
 
+    private const int MostErrors = 200;
+
     private readonly CappedFile _events = new(Path.Combine(Application.DataFolder, FileName));
     private readonly CappedFile _errors = new(Path.Combine(Application.DataFolder, ErrorsFileName));
+
+    /// <summary>The errors of this run. One that came back in each frame would push its own cause out of the file.</summary>
+    private readonly HashSet<string> _knownErrors = [];
 
     /// <summary>There is nobody to give it to.</summary>
     public void GrantConsent(IReadOnlyList<ConsentType> types)
@@ -54,11 +59,18 @@ public sealed class Journal : Component, IAnalyticsService
 
     private void OnLogged(string text, string stack, LogKind kind)
     {
-        if (kind == LogKind.Exception)
-            WriteError(stack);
+        string error = stack.Length > 0 ? stack : text;
+        if (kind is LogKind.Error or LogKind.Assertion or LogKind.Exception && IsNew(error))
+            WriteError(error);
     }
 
     private void OnCrashed(object sender, UnhandledExceptionEventArgs crash) => WriteError(crash.ExceptionObject);
+
+    private bool IsNew(string error)
+    {
+        lock (_knownErrors)
+            return _knownErrors.Count < MostErrors && _knownErrors.Add(error);
+    }
 
     private void WriteError(object error) => _errors.Append($"{DateTime.UtcNow:u} {error}");
 }
