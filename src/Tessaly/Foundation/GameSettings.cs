@@ -24,14 +24,15 @@ public static class GameSettings
     public static string Secret(string name) => MadeUpValues.Get(name,
         read: () => Get(name),
         make: static () => RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZ", SecretLength),
-        write: secret => Append(name, secret));
+        write: secret => Keep(name, secret));
 
     private static string OwnFile => Path.Combine(Application.DataFolder, FileName);
 
-    private static void Append(string name, string secret)
+    private static void Keep(string name, string secret)
     {
-        string before = File.Exists(OwnFile) ? File.ReadAllText(OwnFile).TrimEnd() + '\n' : "";
-        SafeFile.WriteAllText(OwnFile, $"{before}{name} = {secret}\n");
+        string others = File.Exists(OwnFile) ? File.ReadAllText(OwnFile) : "";
+        // The first line of a name counts, and there may be one without a value.
+        SafeFile.WriteAllText(OwnFile, $"{name} = {secret}\n{others}");
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(OwnFile, UnixFileMode.UserRead | UnixFileMode.UserWrite);
     }

@@ -100,6 +100,21 @@ public sealed class PriceListTests : IDisposable
         Assert.Equal(FileHelper.LoadBuiltInPriceList(), FileHelper.LoadPriceList());
     }
 
+    [Theory]
+    [InlineData("PriceListKey = short", "Error encrypting")]
+    [InlineData("PriceListVector = far more than sixteen letters", "Error encrypting")]
+    [InlineData("PriceListKey =", null)]
+    public void A_key_that_is_none_costs_the_cache_at_most(string setting, string? error)
+    {
+        if (error != null)
+            LoggedErrors.Expect(error);
+        File.WriteAllText(Path.Combine(_application.DataFolder, "settings.txt"), $"{Shopper.NoServer}{setting}\n");
+        Manager.Init();
+        _application.WaitFor("the price list", static () => Manager.IsConfigLoaded);
+        Assert.True(Manager.IsCompassAvailable);
+        Assert.Equal(FileHelper.LoadBuiltInPriceList(), FileHelper.LoadPriceList());
+    }
+
     [Fact]
     public void The_built_in_list_has_every_skin_and_a_name_and_a_picture_for_all_else()
     {

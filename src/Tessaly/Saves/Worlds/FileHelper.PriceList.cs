@@ -36,7 +36,7 @@ public sealed partial class FileHelper
             using Aes cipher = CreateCipher();
             SafeFile.WriteAllBytes(Constants.PriceListFilePath, cipher.EncryptCbc(Encoding.UTF8.GetBytes(text), cipher.IV));
         }
-        catch (Exception error) when (Disk.IsFailure(error))
+        catch (Exception error) when (Disk.IsFailure(error) || error is CryptographicException)
         {
             EngineLog.Error("Error encrypting: " + error.Message);
         }
