@@ -7,6 +7,7 @@ using Tessaly.Menus;
 using Tessaly.Online;
 using Tessaly.Saves;
 using Tessaly.Settings;
+using Tessaly.Store;
 using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;
@@ -102,6 +103,20 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Press(Key.Escape);
         WaitFor("a page", () => logsIn ? MultiPlayerWnd.IsShoving : IsAtHome);
         Assert.Equal(logsIn, Client.IsLoggedIn);
+    }
+
+    [Theory]
+    [InlineData("MainMenu_MULTIPLAYER")]
+    [InlineData("Front_STORE")]
+    public void Who_downloads_the_update_hears_that_a_phone_has_it_and_is_back_at_home(string way)
+    {
+        StoreManager.Instance.LoadBuiltInItems();
+        Server.Answers[C_CHECK_VERSION_REQ] = Frame(S_CHECK_VERSION_RESP, error: ERROR_UPDATE_REQUIRED);
+        Click(way);
+        WaitFor("the answer", static () => Shows(LangResources.Messages.CriticalUpdateAvailable));
+        Click("MainMenu_DOWNLOAD");
+        WaitFor("the toast", static () => Shows(Language.Get("Ads_NO_APP_STORE")));
+        WaitFor("the home page", static () => IsAtHome);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Protocol;
+using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.Saves;
@@ -149,7 +150,7 @@ public sealed class MultiplayerRoad
     private void OfferUpdate(string text, Action declined) => _menu.Prompts.Ask(
         Language.Get("MainMenu_UPDATE_AVAILABLE"), text, Language.Get("MainMenu_DOWNLOAD"), Language.Get("Common_CANCEL"), () =>
         {
-            Application.OpenAddress(PlatformDependentConstants.UpdateLinkAtStore);
+            StoreLinks.Open(PlatformDependentConstants.UpdateLinkAtStore);
             ShowMainMenu();
         }, declined);
 

@@ -1,3 +1,4 @@
+using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.Texts;
@@ -76,7 +77,7 @@ public abstract class StorePage : Component
 
         void Download()
         {
-            Application.OpenAddress(PlatformDependentConstants.UpdateLinkAtStore);
+            StoreLinks.Open(PlatformDependentConstants.UpdateLinkAtStore);
             Close();
         }
     }
