@@ -15,7 +15,10 @@ internal static class Limits
     /// <summary>The most that the answer's 16-bit count can announce.</summary>
     public const int WalletBytes = short.MaxValue;
 
-    /// <summary>What may wait for a client that doesn't read, on top of its room's changes.</summary>
+    /// <summary>After so many edits a player waits until the disk has caught up.</summary>
+    public const int EditsAheadOfDisk = 100;
+
+    /// <summary>What may wait for a client that doesn't read.</summary>
     public const int QueueBytes = 1 << 20;
 
     /// <summary>What the system holds for it besides.</summary>

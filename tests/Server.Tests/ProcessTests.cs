@@ -40,6 +40,37 @@ public sealed class ProcessTests : IDisposable
         Assert.True((await bo.Join("Hut", "pw")).IsOwner);
     }
 
+    [Fact]
+    public async Task Who_keeps_joining_a_large_room_keeps_nobodys_edits_from_the_disk()
+    {
+        List<Peer> peers = [];
+        HonestPair pair;
+        using (ServerProcess first = await ServerProcess.Start(_folder))
+        {
+            peers.Add(await Host(first, "Hut"));
+            await LargeRoom.Fill(_folder);
+            pair = await HonestPair.Settle(first.Port, first.WebPort);
+            await pair.PlayDuring(Attack());
+
+            async Task Attack()
+            {
+                for (int join = 0; join < 40; join++)
+                {
+                    peers.Add(new Peer(first.Port));
+                    await peers[^1].LogIn("Ann");
+                    peers[^1].Send(EventFactory.JoinRoom(0, "Hut", ""));
+                }
+                while (pair.ConfirmedEdits < 200)
+                    await Task.Delay(20);
+                first.Dispose();
+            }
+        }
+        using ServerProcess second = await ServerProcess.Start(_folder);
+        Assert.InRange((await pair.LostEdits(second.Port)).Count, 0, 100);
+        pair.Dispose();
+        peers.ForEach(peer => peer.Dispose());
+    }
+
     [FactNotOn("Windows", "There is no SIGTERM to send.")]
     public async Task It_ends_in_order_and_a_removed_room_leaves_nothing_behind()
     {

@@ -49,18 +49,21 @@ public sealed class RoomTests : ServerTest
     }
 
     [Fact]
-    public async Task A_rooms_changes_may_be_more_than_a_queue_holds()
+    public async Task Who_reads_a_large_rooms_changes_slowly_misses_no_edit_made_meanwhile()
     {
         Peer ann = await Host("Ann", "Hut");
-        await ann.Join("Nowhere"); // An empty room reads its changes anew.
-        await using (var database = new Database(Path.Combine(Folder, "server.db")))
-        {
-            await database.Run("""
-                WITH RECURSIVE cell(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM cell LIMIT 200000)
-                INSERT INTO cells SELECT 1, n / 8192, n / 128 % 64, n % 128, 1, 0 FROM cell
-                """);
-        }
-        Assert.Equal(200_000, (await JoinLate("Bo")).World.Count);
+        await LargeRoom.Fill(Folder);
+        var bo = new Builder(await LogIn("Bo"));
+        await bo.Peer.Join("Hut");
+        bo.Peer.Send(EventFactory.GraphicsInited(0, default, default, default));
+        await ann.Next<PlayerJoinedRoomEvent>();
+        for (int x = 0; x < 128; x += 127)
+            ann.Build(x, 1, 1, 9);
+        await ann.Drain();
+
+        bo.Apply(await bo.Peer.Drain());
+        Assert.Equal(LargeRoom.Cells + 1, bo.World.Count);
+        Assert.Equal([(0, 1, 1), (127, 1, 1)], bo.World.Where(cell => cell.Value == 9).Select(cell => cell.Key).Order());
     }
 
     [Fact]
@@ -147,18 +150,18 @@ public sealed class RoomTests : ServerTest
         room.Open(new WorldSize(1, 1));
         List<Member?> guests = [];
         for (int guest = 1; guest <= Limits.PlayersPerRoom; guest++)
-            guests.Add(await Enter(guest));
-        Assert.Null(await Enter(21));
+            guests.Add(Enter(guest));
+        Assert.Null(Enter(21));
 
         foreach (Member? guest in guests[..4])
             guest!.SeatEnd = default;
         room.Arrive(guests[1]!, default);
         room.KeepSeat(guests[2]!.Player.Address);
-        Assert.NotNull(await Enter(22));
-        Assert.Null(await Enter(23));
+        Assert.NotNull(Enter(22));
+        Assert.Null(Enter(23));
         Assert.Equal([Presence.Loading, Presence.Present, Presence.Loading, Presence.Gone], guests[..4].Select(guest => guest!.Presence));
 
-        Task<Member?> Enter(int id) => room.Enter(
+        Member? Enter(int id) => room.Enter(
             new Player(id, $"Guest {id}", 0, $"device {id}", new IPAddress(id)), new Outbox(new Socket(SocketType.Stream, ProtocolType.Tcp), () => { }));
     }
 

@@ -14,7 +14,9 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
     private readonly Lock _lock = new();
     private ArrayBufferWriter<byte> _waiting = new();
     private ArrayBufferWriter<byte> _writing = new();
-    private int _extraRoom;
+    private List<(int Position, IAsyncEnumerable<byte[]> Frames)> _waitingToBeMade = [];
+    private List<(int Position, IAsyncEnumerable<byte[]> Frames)> _beingMade = [];
+    private int _unmadeBytes;
     private bool _isWriting;
     private bool _isClosed;
     private volatile bool _hasSent;
@@ -26,7 +28,7 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
         {
             if (_isClosed)
                 return;
-            if (_waiting.WrittenCount + frames.Length > Limits.QueueBytes + _extraRoom)
+            if (_waiting.WrittenCount + frames.Length + _unmadeBytes > Limits.QueueBytes)
             {
                 Drop();
                 return;
@@ -40,13 +42,17 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
         ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
     }
 
-    /// <summary>Queues frames of any size. There is room for one such load at a time.</summary>
-    public void SendLarge(ReadOnlySpan<byte> frames)
+    /// <summary>
+    /// Queues frames that are made one by one, each when it is about to be sent. However many they are, a client that reads
+    /// slowly costs no more memory than <paramref name="heldBytes"/>. What is sent after this call comes after all of them.
+    /// </summary>
+    public void Send(IAsyncEnumerable<byte[]> frames, int heldBytes)
     {
         lock (_lock)
         {
-            _extraRoom = frames.Length;
-            Send(frames);
+            _waitingToBeMade.Add((_waiting.WrittenCount, frames));
+            _unmadeBytes += heldBytes;
+            Send([]);
         }
     }
 
@@ -75,11 +81,18 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
         {
             while (TakeWaiting())
             {
-                for (ReadOnlyMemory<byte> rest = _writing.WrittenMemory; !rest.IsEmpty;)
-                    rest = rest[await socket.SendAsync(rest)..];
+                int written = 0;
+                foreach ((int position, IAsyncEnumerable<byte[]> frames) in _beingMade)
+                {
+                    await Write(_writing.WrittenMemory[written..position]);
+                    await foreach (byte[] frame in frames)
+                        await Write(frame);
+                    written = position;
+                }
+                await Write(_writing.WrittenMemory[written..]);
             }
         }
-        catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
+        catch (Exception failure) when (failure is SocketException or ObjectDisposedException or OperationCanceledException)
         {
             // The reader comes to the same end, after the requests that are still there.
             lock (_lock)
@@ -87,15 +100,23 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
         }
     }
 
+    private async ValueTask Write(ReadOnlyMemory<byte> frames)
+    {
+        while (!frames.IsEmpty)
+            frames = frames[await socket.SendAsync(frames)..];
+    }
+
     private bool TakeWaiting()
     {
         if (_writing.Capacity > KeptBufferBytes)
             _writing = new ArrayBufferWriter<byte>();
         _writing.ResetWrittenCount();
+        _beingMade.Clear();
         lock (_lock)
         {
-            (_waiting, _writing, _extraRoom) = (_writing, _waiting, 0);
-            return _isWriting = _writing.WrittenCount > 0;
+            (_waiting, _writing) = (_writing, _waiting);
+            (_waitingToBeMade, _beingMade, _unmadeBytes) = (_beingMade, _waitingToBeMade, 0);
+            return _isWriting = _writing.WrittenCount + _beingMade.Count > 0;
         }
     }
 }

@@ -60,15 +60,9 @@ internal static class ServerFrames
 
     public static byte[] Block(int playerId, BlockInfo block) => Frame(S_SET_BLOCK_TYPE, playerId, block, ObjectCodec.Encode);
 
-    /// <summary>All pages, back to back. No blocks make no page: a client would wait for ever after a page count of 0.</summary>
-    public static ReadOnlySpan<byte> BlockPages(IReadOnlyCollection<BlockInfo> blocks)
-    {
-        int count = (blocks.Count + Limits.BlocksPerPage - 1) / Limits.BlocksPerPage;
-        var frames = new MemoryStream();
-        foreach ((int index, BlockInfo[] page) in blocks.Chunk(Limits.BlocksPerPage).Index())
-            frames.Write(Frame(S_MODIFIED_BLOCKS, 0, new ModifiedBlockPack(page, index, count), ObjectCodec.Encode));
-        return frames.GetBuffer().AsSpan(0, (int)frames.Length);
-    }
+    /// <summary>A client has all pages when it has as many as the one that came last says.</summary>
+    public static byte[] BlockPage(IReadOnlyList<BlockInfo> blocks, int index, bool isLast) =>
+        Frame(S_MODIFIED_BLOCKS, 0, new ModifiedBlockPack(blocks, index, isLast ? index + 1 : index + 2), ObjectCodec.Encode);
 
     public static byte[] Chat(ChatMessageType kind, Player subject, string text = "") =>
         Frame(SB_CHAT_MSG, subject.Id, (kind, subject.Name, text), static (body, line) =>

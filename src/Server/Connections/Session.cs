@@ -77,7 +77,7 @@ internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman,
         {
             // In this one request the position stands where a move has the look.
             case C_PLAYER_GRAPHICS_INITED_REQ: room.Arrive(member, request.ReadCamera()?.Eye ?? default); break;
-            case C_SET_BLOCK_TYPE_REQ: room.Edit(member, request.ReadBlock()); break;
+            case C_SET_BLOCK_TYPE_REQ: return room.Edit(member, request.ReadBlock());
             case C_PLAYER_ACTION_REQ: room.Act(member, request.ReadAction()); break;
             case C_CHAT_MSG: Chat(member, request.ReadRestAsUtf8()); break;
             case C_LIKE_WORLD_REQ: return room.Vote(member, +1);

@@ -50,7 +50,7 @@ internal sealed class Lobby(RoomStore store, ServerOptions options, ILogger<Lobb
         {
             return (null, ERROR_JOIN_ROOM_WRONG_PASSWORD);
         }
-        return await room.Enter(player, outbox) is { } member ? (member, (sbyte)0) : (null, ERROR_JOIN_ROOM_FAILED);
+        return room.Enter(player, outbox) is { } member ? (member, (sbyte)0) : (null, ERROR_JOIN_ROOM_FAILED);
     }
 
     /// <summary>Reserves the name and puts the owner into the room. The token is for uploading its world.</summary>
@@ -64,7 +64,7 @@ internal sealed class Lobby(RoomStore store, ServerOptions options, ILogger<Lobb
             return (null, "", ERROR_CREATE_ROOM_NAME_EXISTS);
         string token = RandomNumberGenerator.GetHexString(TokenLength, lowercase: true);
         _awaitedUploads[token] = (room, Deadline.After(Limits.TimeToUpload));
-        return (await room.Enter(owner, outbox), token, 0);
+        return (room.Enter(owner, outbox), token, 0);
     }
 
     public void Leave(Member member)

@@ -39,6 +39,8 @@ internal sealed class Member(Room room, Player player, Outbox outbox)
 
     public bool WasToldOfReadOnly { get; set; }
 
+    public int Edits { get; set; }
+
     public RoomResponse Rights { get; } = new(room.Details.Owner == player.Device, room.Details.IsReadOnly);
 
     public MultiplayerCamera Camera => new(Player.Id, Position, Look);

@@ -20,10 +20,6 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
     private int _entrances = entrances;
     private int _rating = rating;
 
-    // Every cell changed since the upload, also those changed back: who reconnects downloads nothing. In memory while anybody is here.
-    private Dictionary<Cell, Block> _changes = [];
-    private Task _changesLoaded = Task.CompletedTask;
-
     public RoomDetails Details => details;
 
     /// <summary>Whether the room's world has been uploaded. Until then only its creator knows of it.</summary>
@@ -77,10 +73,9 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
     }
 
     /// <summary>Lets a player in; null if the room is full. Its owner always finds a place.</summary>
-    public async Task<Member?> Enter(Player player, Outbox outbox)
+    public Member? Enter(Player player, Outbox outbox)
     {
         var member = new Member(this, player, outbox);
-        Task loaded;
         lock (_lock)
         {
             // A player who reconnects may be back before the old connection is known to be dead.
@@ -92,13 +87,9 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
                 return null;
             if (IsOpen)
                 store.SetEntrances(details.Id, ++_entrances);
-            if (IsOpen && _members.Count == 0)
-                _changesLoaded = store.LoadChanges(details.Id, _changes);
             _members.Add(member);
-            loaded = _changesLoaded;
+            return member;
         }
-        await loaded;
-        return member;
     }
 
     /// <summary>The player's game is ready: tells it all that is not in the package, and the others of the player.</summary>
@@ -113,7 +104,7 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
                 return;
             member.Position = position;
             member.Outbox.Send(ServerFrames.Players(_members.Where(other => other.Presence == Presence.Present).Select(other => other.Info)));
-            member.Outbox.SendLarge(ServerFrames.BlockPages([.. _changes.Select(change => change.Key.With(change.Value))]));
+            member.Outbox.Send(DescribeChanges(store.LoadChanges(details.Id, last: null)), heldBytes: 32 * Limits.BlocksPerPage);
             Relay(ServerFrames.PlayerJoined(member.Info));
             Relay(ServerFrames.Chat(ChatMessageType.PlayerJoinedRoom, member.Player));
             member.Presence = Presence.Present;
@@ -129,8 +120,6 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
             if (member.Presence == Presence.Present)
                 AnnounceDeparture(member.Player);
             member.Presence = Presence.Gone;
-            if (_members.Count == 0)
-                _changes = [];
         }
     }
 
@@ -169,23 +158,17 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
         }
     }
 
-    public void Edit(Member member, BlockInfo edit)
+    /// <summary>Ends when the player may go on: who edits faster than the disk can follow has to wait for it.</summary>
+    public Task Edit(Member member, BlockInfo edit)
     {
         lock (_lock)
         {
             // Who can't be seen can't be reported either. A game that comes back says first that it is ready.
             if (member.Presence != Presence.Present || _size is not { } size)
-                return;
-            if (!size.Contains(edit) || member.Rights is { IsReadOnly: true, IsOwner: false })
-            {
-                Undo(member, edit, size);
-                return;
-            }
-            (Cell cell, Block block) = (Cell.Of(edit), new Block(edit.BlockType, edit.BlockData));
-            _changes[cell] = block;
-            store.SaveChange(details.Id, cell, block);
-            // To the sender too: another's edit of this cell may be on its way there, and would have the last word.
-            Relay(ServerFrames.Block(member.Player.Id, cell.With(block)));
+                return Task.CompletedTask;
+            bool isAllowed = size.Contains(edit) && member.Rights is not { IsReadOnly: true, IsOwner: false };
+            Task done = isAllowed ? Build(member, edit) : Undo(member, edit, size);
+            return ++member.Edits % Limits.EditsAheadOfDisk == 0 ? done : Task.CompletedTask;
         }
     }
 
@@ -199,15 +182,47 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
         member.Outbox.Drop();
     }
 
-    private void Undo(Member member, BlockInfo edit, WorldSize size)
+    private Task Build(Member member, BlockInfo edit)
+    {
+        (Cell cell, Block block) = (Cell.Of(edit), new Block(edit.BlockType, edit.BlockData));
+        Task saved = store.SaveChange(details.Id, cell, block);
+        // To the sender too: another's edit of this cell may be on its way there, and would have the last word.
+        Relay(ServerFrames.Block(member.Player.Id, cell.With(block)));
+        return saved;
+    }
+
+    private Task Undo(Member member, BlockInfo edit, WorldSize size)
     {
         bool isInside = size.Contains(edit);
-        Block block = isInside && _changes.TryGetValue(Cell.Of(edit), out Block changed) ? changed : member.BlockBefore(edit);
-        member.Outbox.Send(ServerFrames.Block(0, edit with { BlockType = block.Type, BlockData = block.Data }));
-        if (!isInside || member.WasToldOfReadOnly)
-            return;
-        member.WasToldOfReadOnly = true;
-        member.Outbox.Send(ServerFrames.Popup(PopupMessageType.ReadOnly));
+        Task<Block?> changed = isInside ? store.LoadChange(details.Id, Cell.Of(edit)) : Task.FromResult<Block?>(null);
+        member.Outbox.Send(DescribeCell(edit, changed, member.BlockBefore(edit)), heldBytes: 1000);
+        if (isInside && !member.WasToldOfReadOnly)
+        {
+            member.WasToldOfReadOnly = true;
+            member.Outbox.Send(ServerFrames.Popup(PopupMessageType.ReadOnly));
+        }
+        return changed;
+    }
+
+    private static async IAsyncEnumerable<byte[]> DescribeCell(BlockInfo cell, Task<Block?> changed, Block uploaded)
+    {
+        Block block = await changed ?? uploaded;
+        yield return ServerFrames.Block(0, cell with { BlockType = block.Type, BlockData = block.Data });
+    }
+
+    /// <summary>
+    /// Every cell changed since the upload, also those changed back: who reconnects downloads nothing. A later page may hold
+    /// edits that were made after the player came. They were relayed, too, and have the last word.
+    /// </summary>
+    private async IAsyncEnumerable<byte[]> DescribeChanges(Task<List<BlockInfo>> first)
+    {
+        List<BlockInfo> page = await first;
+        for (int index = 0; page.Count > 0; index++)
+        {
+            List<BlockInfo> next = await store.LoadChanges(details.Id, page[^1]);
+            yield return ServerFrames.BlockPage(page, index, isLast: next.Count == 0);
+            page = next;
+        }
     }
 
     private void AnnounceDeparture(Player player)

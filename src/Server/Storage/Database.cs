@@ -4,13 +4,11 @@ using Microsoft.Data.Sqlite;
 namespace Server.Storage;
 
 /// <summary>
-/// SQLite on a thread of its own. Statements run in the order in which they were given, all that are waiting in one
-/// transaction, and a task ends only when its statement is on the disk. Arguments are $1, $2 and so on.
+/// SQLite on a thread of its own. Statements run in the order in which they were given, many in one transaction, and a task
+/// ends only when its statement is on the disk. Arguments are $1, $2 and so on.
 /// </summary>
 internal sealed class Database : IAsyncDisposable
 {
-    private const int MostPerTransaction = 10_000;
-
     private const string Schema = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
@@ -28,6 +26,9 @@ internal sealed class Database : IAsyncDisposable
             time TEXT NOT NULL DEFAULT CURRENT_TIMESTAMP, room TEXT NOT NULL, name TEXT NOT NULL, device TEXT NOT NULL, address TEXT NOT NULL,
             reporter_name TEXT NOT NULL, reporter_device TEXT NOT NULL, text TEXT NOT NULL);
         """;
+
+    /// <summary>A kill loses what is not committed yet.</summary>
+    private static readonly TimeSpan LongestTransaction = TimeSpan.FromMilliseconds(100);
 
     private readonly BlockingCollection<Statement> _waiting = [];
     private readonly Dictionary<string, SqliteCommand> _commands = [];
@@ -82,11 +83,13 @@ internal sealed class Database : IAsyncDisposable
         {
             foreach (Statement first in _waiting.GetConsumingEnumerable())
             {
-                batch.Add(first);
-                while (batch.Count < MostPerTransaction && _waiting.TryTake(out Statement? next))
-                    batch.Add(next);
+                Deadline end = Deadline.After(LongestTransaction);
                 Execute(new Statement("BEGIN IMMEDIATE", []));
-                batch.ForEach(Execute);
+                for (Statement? next = first; next is not null; next = !end.HasPassed && _waiting.TryTake(out next) ? next : null)
+                {
+                    batch.Add(next);
+                    Execute(next);
+                }
                 Execute(new Statement("COMMIT", []));
                 batch.ForEach(statement => statement.Done?.SetResult());
                 batch.Clear();

@@ -43,12 +43,31 @@ internal sealed class RoomStore(Database database)
 
     public void SetEntrances(int room, int entrances) => database.Post("UPDATE rooms SET entrances = $2 WHERE id = $1", room, entrances);
 
-    public void SaveChange(int room, Cell cell, Block block) =>
-        database.Post("INSERT OR REPLACE INTO cells VALUES ($1, $2, $3, $4, $5, $6)", room, cell.X, cell.Z, cell.Y, block.Type, block.Data);
+    public Task SaveChange(int room, Cell cell, Block block) =>
+        database.Run("INSERT OR REPLACE INTO cells VALUES ($1, $2, $3, $4, $5, $6)", room, cell.X, cell.Z, cell.Y, block.Type, block.Data);
 
-    public Task LoadChanges(int room, Dictionary<Cell, Block> changes) => database.Query(
-        "SELECT x, y, z, type, data FROM cells WHERE room = $1",
-        row => changes[new Cell(row.GetInt16(0), row.GetInt16(1), row.GetInt16(2))] = new Block(row.GetByte(3), row.GetByte(4)), room);
+    /// <summary>Returns null for a cell that is as it was uploaded.</summary>
+    public async Task<Block?> LoadChange(int room, Cell cell)
+    {
+        Block? block = null;
+        await database.Query("SELECT type, data FROM cells WHERE (room, x, z, y) = ($1, $2, $3, $4)",
+            row => block = new Block(row.GetByte(0), row.GetByte(1)), room, cell.X, cell.Z, cell.Y);
+        return block;
+    }
+
+    /// <summary>
+    /// Reads the next changed cells after one, or the first ones. A room can have millions: a page at a time lets the
+    /// statements of all others through between.
+    /// </summary>
+    public async Task<List<BlockInfo>> LoadChanges(int room, BlockInfo? last)
+    {
+        List<BlockInfo> page = [];
+        await database.Query(
+            "SELECT x, y, z, type, data FROM cells WHERE room = $1 AND (x, z, y) > ($2, $3, $4) ORDER BY x, z, y LIMIT $5",
+            row => page.Add(BlockInfo.At(row.GetInt16(0), row.GetInt16(1), row.GetInt16(2), row.GetByte(3), row.GetByte(4))),
+            room, last?.WorldX ?? -1, last?.WorldZ ?? -1, last?.Y ?? -1, Limits.BlocksPerPage);
+        return page;
+    }
 
     /// <summary>Tells the new rating through <paramref name="rated"/>, in the order of the votes.</summary>
     public Task Vote(int room, string device, int vote, Action<int> rated)
