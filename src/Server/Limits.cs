@@ -48,7 +48,7 @@ internal static class Limits
     /// devices gets no more than five times the edits of one, since an edit stays and counts more here than a move.
     /// </summary>
     public const int RequestsPerAddressAndSecond = 5000;
-    public const int RequestBurstPerAddress = 50_000;
+    public const int RequestBurstPerAddress = 25_000;
     public const int EditWeightForAddress = 5;
 
     /// <summary>After one or two silent beats a connection is sent something: the client gives up after two seconds.</summary>
