@@ -151,6 +151,43 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         int CountRows() => search.SceneObject.GetAllInChildren<RoomListItem>().Count;
     }
 
+    [Fact]
+    public void The_lists_know_the_room_that_a_search_has_found()
+    {
+        Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1);
+        Menu.PlayTogether();
+        WaitFor("the empty lists", static () => Shows(Language.Get("MultiPlayerWnd_EMPTY")));
+        var locked = new RoomPack { Id = 43, Name = "Locked", HasPassword = true };
+        Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1, locked);
+        Server.Answers[C_ROOM_SEARCH_REQ] = Rooms(RoomType.RoomsSearch, 1, locked);
+        Server.Answers[C_JOIN_ROOM_REQ] = Frame(S_JOIN_ROOM_RESP, error: ERROR_JOIN_ROOM_WRONG_PASSWORD);
+        Click("MultiPlayerWnd_SEARCH");
+        Answer("lock");
+        WaitFor("the room", static () => Shows("Locked"));
+        Game.Step(5);
+        ClickText("Locked");
+        Answer("wrong");
+        WaitFor("the refusal", static () => Message == LangResources.Errors.EnterRoomFailedWrongPassword);
+        Press(Key.Escape);
+        WaitFor("the room in the lists", static () => MultiPlayerWnd.IsShoving && Shows("Locked"));
+        Assert.False(Shows(Language.Get("MultiPlayerWnd_EMPTY")));
+    }
+
+    [Fact]
+    public void Lists_that_arrive_behind_a_message_are_not_taken_for_empty()
+    {
+        Menu.PlayTogether();
+        WaitFor("the lists", static () => MultiPlayerWnd.IsShoving);
+        Click("MultiPlayerWnd_UPLOAD");
+        Assert.Equal(LangResources.Messages.CreateWorldInSingleFirst, Message);
+        bool hasArrived = false;
+        Client.RoomListed += (_, _) => hasArrived = true;
+        Server.Send(Rooms(RoomType.RoomsByRating, 1, Keep));
+        WaitFor("the list", () => hasArrived);
+        Press(Key.Escape);
+        Assert.Equal((true, false), (Shows("Keep"), Shows(Language.Get("MultiPlayerWnd_EMPTY"))));
+    }
+
     [Theory]
     [InlineData("missing")]
     [InlineData("no package")]

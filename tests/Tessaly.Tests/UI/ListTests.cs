@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Protocol;
+using Tessaly.Menus;
 using Tessaly.Online;
 using Tessaly.UI;
 
@@ -22,14 +23,36 @@ public sealed class ListTests : IDisposable
 
     public void Dispose() => _application.Dispose();
 
-    [Fact]
-    public void A_full_page_asks_once_for_the_next_one()
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(12, true)]
+    public void The_bar_shows_from_the_start_that_there_is_more(int count, bool isShown)
+    {
+        _list.AddItems(Rooms(0, count), ListTemplates.RoomItem, _ => { });
+        _application.Step();
+        Assert.Equal(isShown, _list.Panel.VerticalBar!.Foreground.IsLive);
+    }
+
+    [Theory]
+    [InlineData("pull")]
+    [InlineData("bar")]
+    [InlineData("keys")]
+    public void A_full_page_asks_once_for_the_next_one(string way)
     {
         _list.AddItems(Rooms(0, 50), ListTemplates.RoomItem, _ => { });
         Assert.Equal(["00000", "00049"], [Rows()[0].SceneObject.Name, Rows()[^1].SceneObject.Name]);
+        _application.Step(10);
         Assert.False(_list.BottomItemLoader.Enabled);
+        Assert.Empty(_asked);
 
-        PullPastTheEnd();
+        if (way == "bar")
+            _list.Panel.VerticalBar!.Value = 1f;
+        else if (way == "keys")
+            Controls.Reveal(Rows()[^1].SceneObject.Get<TouchBox>()!);
+        else
+            PullPastTheEnd();
+        _application.Step(10);
+        Assert.Single(_asked);
         PullPastTheEnd();
         Assert.Equal([(RoomType.RoomsByRating, 50)], _asked);
         Assert.True(_list.BottomItemLoader.Enabled);

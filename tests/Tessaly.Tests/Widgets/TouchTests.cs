@@ -68,7 +68,7 @@ public sealed class TouchTests : IDisposable
 
         Touch(Vector3.Zero, new Vector3(0f, 80f, 0f));
         _application.Step(90);
-        Assert.Equal(["moved"], told);
+        Assert.Equal(["moved", "bottom"], told);
         Assert.True(view.SceneObject.LocalPosition.Y > 100f + 80f, "it glides on");
 
         Input.MovePointer(Interface.ToScreen(Vector3.Zero));

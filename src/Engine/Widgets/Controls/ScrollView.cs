@@ -14,6 +14,7 @@ public class ScrollView : Component
     private Panel? _panel;
     private Bounds _contentBounds;
     private int _boundsVersion = -1;
+    private int _shownVersion = -1;
     private Vector2 _wheel;
     private bool _isPressed;
     private ScrollBar? _verticalBar;
@@ -61,7 +62,7 @@ public class ScrollView : Component
     }
 
     /// <summary>Measures the content again: something in it has moved.</summary>
-    public void InvalidateBounds() => _boundsVersion = -1;
+    public void InvalidateBounds() => _boundsVersion = _shownVersion = -1;
 
     /// <summary>Back to the start of the content.</summary>
     public void ResetPosition()
@@ -121,6 +122,7 @@ public class ScrollView : Component
     /// <summary>Shows on the bars how much of the content lies where.</summary>
     public void UpdateScrollbars()
     {
+        _shownVersion = Panel.ContentVersion;
         Bounds content = ContentBounds;
         Rect area = Panel.ClipRect;
         VerticalBar?.Show(content.Max.Y - area.YMax, area.Height, content.Size.Y);
@@ -177,7 +179,7 @@ public class ScrollView : Component
     protected internal override void OnLateFrame()
     {
         float seconds = Time.RealDelta;
-        if (_boundsVersion != Panel.ContentVersion)
+        if (_shownVersion != Panel.ContentVersion)
             UpdateScrollbars();
         if (_isPressed)
         {

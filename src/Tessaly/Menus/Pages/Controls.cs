@@ -43,7 +43,7 @@ internal static class Controls
         if (box.SceneObject.GetInParents<ScrollView>() is not { } view)
             return;
         Vector2 center = view.SceneObject.ToLocal(GetCenter(box)).AsVector2();
-        Vector2 half = box.Size.AsVector2() * 0.5f;
+        Vector2 half = (box.Size * box.SceneObject.Scale / view.SceneObject.Scale).AsVector2() * 0.5f;
         view.MoveRelative(view.Panel.GetConstrainOffset(center - half, center + half));
         view.UpdateScrollbars();
     }

@@ -66,6 +66,8 @@ public sealed class LobbyRoad(MainMenu menu, MultiplayerRoad road)
 
     private void ShowSearch()
     {
+        // The search may find rooms that the lists don't know yet.
+        _wasRefreshed = false;
         SearchWnd.Show(LangResources.Windows.Search, null, "", showText: false, LangResources.Windows.Search, LangResources.Windows.Cancel,
             Constants.InputMaxLengths.RoomName, KeyboardKind.Default, isPassword: false, focus: true, multiLine: false,
             changePanelDepth: false, trueTypeFont: true);

@@ -6,7 +6,7 @@ using Tessaly.UI;
 namespace Tessaly.Online;
 
 /// <summary>
-/// A list of rooms that comes in pages. When a page was full, the next one is asked for as the player pulls past the end.
+/// A list of rooms that comes in pages. When a page was full, the next one is asked for as the player reaches the end.
 /// </summary>
 public sealed class List : Component
 {
@@ -91,5 +91,6 @@ public sealed class List : Component
             BottomItemLoader.Enabled = true;
     }
 
-    private List<RoomListItem> Rows() => Table.SceneObject.GetAllInChildren<RoomListItem>();
+    // A page may come while another window covers the list.
+    private List<RoomListItem> Rows() => Table.SceneObject.GetAllInChildren<RoomListItem>(includeInactive: true);
 }

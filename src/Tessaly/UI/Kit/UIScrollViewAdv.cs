@@ -3,13 +3,15 @@ using Tessaly.Foundation;
 
 namespace Tessaly.UI;
 
-/// <summary>A scroll view that tells which way the player moved it, and when the content was pulled past an edge.</summary>
+/// <summary>A scroll view that tells which way the player moved it, and when it shows the end or was pulled past an edge.</summary>
 public sealed class UIScrollViewAdv : ScrollView
 {
     private const float LookDelay = 0.04f;
     private const float SmallestMove = 0.05f;
     private const float SmallestOffset = 0.001f;
+    private const float NearEnd = 1f;
     private Vector3 _oldPosition;
+    private bool _wasAtEnd = true;
 
     public event Action? BottomReached;
 
@@ -75,6 +77,16 @@ public sealed class UIScrollViewAdv : ScrollView
     public void OnMovedTop() => MovedTop?.Invoke();
 
     protected override void OnFirstFrame() => _oldPosition = SceneObject.Position;
+
+    // The bar and the keys stop at the end, so they never pull the content past it.
+    protected override void OnLateFrame()
+    {
+        base.OnLateFrame();
+        bool isAtEnd = ContentBounds.Min.Y > Panel.ClipRect.Y - NearEnd;
+        if (isAtEnd && !_wasAtEnd)
+            OnBottomReached();
+        _wasAtEnd = isAtEnd;
+    }
 
     private void LookLater()
     {
