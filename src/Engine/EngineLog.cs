@@ -32,9 +32,9 @@ public static class EngineLog
     {
         string line = stack.Length == 0 ? text : stack;
         if (kind != LogKind.Information)
-            Console.Error.WriteLine($"{kind}: {line}");
+            Print(Console.Error, $"{kind}: {line}");
         else if (PrintsInformation)
-            Console.Out.WriteLine(line);
+            Print(Console.Out, line);
 
         foreach (Delegate listener in Written?.GetInvocationList() ?? [])
         {
@@ -45,8 +45,20 @@ public static class EngineLog
             }
             catch (Exception error)
             {
-                Console.Error.WriteLine($"A log listener failed: {error.Message}");
+                Print(Console.Error, $"A log listener failed: {error.Message}");
             }
+        }
+    }
+
+    private static void Print(TextWriter terminal, string line)
+    {
+        try
+        {
+            terminal.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // The terminal was closed, and the game still has a world to save.
         }
     }
 }

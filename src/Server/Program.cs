@@ -37,17 +37,27 @@ internal static class Program
     private static async Task Serve(ServerOptions options)
     {
         var stop = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var ended = new TaskCompletionSource();
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
+        try
+        {
+            await using GameServer server = await GameServer.StartAsync(options with { Logging = LogToConsole });
+            Console.WriteLine($"The Tessaly server is running. Players type \"./play --server {server.Host}\"; port {server.Port}, web port {server.WebPort}");
+            await Task.WhenAny(stop.Task, server.Storing);
+        }
+        finally
+        {
+            ended.SetResult();
+        }
 
-        await using GameServer server = await GameServer.StartAsync(options with { Logging = LogToConsole });
-        Console.WriteLine($"The Tessaly server is running. Players type \"./play --server {server.Host}\"; port {server.Port}, web port {server.WebPort}");
-        await Task.WhenAny(stop.Task, server.Storing);
-
+        // Windows ends the program as soon as this returns.
         void Stop(PosixSignalContext signal)
         {
             signal.Cancel = true;
             stop.TrySetResult();
+            ended.Task.Wait();
         }
     }
 

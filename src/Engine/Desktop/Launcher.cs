@@ -37,14 +37,18 @@ public static class Launcher
 
     private static void Play(GameWindow window, StartOptions options, Action start)
     {
-        // Ctrl+C in a terminal and the end of the session close the window too, so that a running game is saved.
+        // Ctrl+C or the cross of a terminal and the end of the session close the window too, so that a running game is saved.
+        // Windows ends the program as soon as the handler returns.
+        var ended = new TaskCompletionSource();
         Action<PosixSignalContext> close = context =>
         {
             context.Cancel = true;
             window.RequestClose();
+            ended.Task.Wait();
         };
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, close);
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, close);
+        using PosixSignalRegistration hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, close);
         try
         {
             start();
@@ -59,6 +63,7 @@ public static class Launcher
         finally
         {
             Application.Stop();
+            ended.SetResult();
         }
     }
 }
