@@ -21,11 +21,15 @@ public static class Application
     private static double _nextPhysicsStep;
     private static PauseReasons _pauseReasons;
     private static double _pageOpenedAt;
+    private static FileLock? _dataFolderLock;
 
     public static bool IsRunning => _objects != null;
 
     /// <summary>The folder for everything that the player's games and settings need.</summary>
     public static string DataFolder { get; private set; } = "";
+
+    /// <summary>Another running game has the data folder: this one may read there, and its preferences are never written.</summary>
+    public static bool IsDataFolderTaken { get; private set; }
 
     /// <summary>The folder of the game's own files, beside the program. Nothing is written there.</summary>
     public static string ContentFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "data");
@@ -90,7 +94,10 @@ public static class Application
         AudioSource.AreAllPaused = false;
         Screen.SetSize(1280, 720);
         Screen.StaysAwake = false;
-        Preferences.Open(Path.Combine(dataFolder, "preferences.txt"));
+        _dataFolderLock = FileLock.TryTake(Path.Combine(dataFolder, "game.lock"));
+        IsDataFolderTaken = _dataFolderLock == null;
+        bool wasCutOff = _dataFolderLock is { WasLeftBehind: true };
+        Preferences.Open(Path.Combine(dataFolder, "preferences.txt"), isReadOnly: IsDataFolderTaken, isExpected: wasCutOff);
     }
 
     /// <summary>One frame, so many real seconds after the last.</summary>
@@ -174,6 +181,7 @@ public static class Application
         Objects.Clear(includeSurvivors: true);
         Objects.Bury();
         Preferences.Save();
+        _dataFolderLock?.Dispose();
         Draw = null;
         QuitRequested = null;
         AddressOpener = null;

@@ -24,12 +24,18 @@ internal static class Program
             Console.Error.WriteLine(error.Message);
             return 2;
         }
-        return Launcher.Run(Name, options, () => Start(options), icon: "interface/window-icon.png");
+        int result = Launcher.Run(Name, options, () => Start(options), icon: "interface/window-icon.png");
+        return Application.IsDataFolderTaken ? 1 : result;
     }
 
     /// <summary>The game from its splash on. An application with its window is running.</summary>
     internal static void Start(StartOptions options)
     {
+        if (Application.IsDataFolderTaken)
+        {
+            SecondGameScene.Build();
+            return;
+        }
         Prepare(options);
         Scenes.Load(SplashScene.Name);
     }

@@ -30,6 +30,7 @@ public static class Launcher
         }
         catch (WindowException error)
         {
+            Application.Stop();
             Console.Error.WriteLine($"{title} can't open its window. {error.Message}");
             return 1;
         }

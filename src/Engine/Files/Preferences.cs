@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Engine;
@@ -9,6 +10,14 @@ public static class Preferences
     private static readonly Lock Gate = new();
     private static readonly SortedDictionary<string, string> Values = new(StringComparer.Ordinal);
     private static string _path = "";
+    private static bool _isReadOnly;
+    private static byte[]? _damaged;
+
+    /// <summary>Something that was stored could not be read at the start.</summary>
+    public static bool HasLostValues { get; private set; }
+
+    /// <summary>Where the damaged file of this start is kept, or null if there was none.</summary>
+    public static string? DamagedCopy { get; private set; }
 
     /// <summary>True while the disk holds older values than the game.</summary>
     public static bool HasFailedToSave { get; private set; }
@@ -54,12 +63,12 @@ public static class Preferences
     {
         lock (Gate)
         {
-            var text = new StringBuilder();
-            foreach ((string key, string value) in Values)
-                text.Append(Escape(key)).Append('=').Append(Escape(value)).Append('\n');
+            if (_isReadOnly)
+                return;
             try
             {
-                SafeFile.WriteAllText(_path, text.ToString());
+                SetDamagedAside();
+                SafeFile.WriteAllText(_path, PreferenceLines.Write(Values));
                 HasFailedToSave = false;
             }
             catch (Exception error) when (Disk.IsFailure(error))
@@ -71,30 +80,37 @@ public static class Preferences
         }
     }
 
-    internal static void Open(string path)
+    /// <param name="path">The file. It is only read here.</param>
+    /// <param name="isReadOnly">The file belongs to another game, and no save touches it.</param>
+    /// <param name="isExpected">There was an earlier run, so that a missing file is a lost one.</param>
+    internal static void Open(string path, bool isReadOnly, bool isExpected)
     {
         lock (Gate)
         {
-            _path = path;
+            (_path, _isReadOnly) = (path, isReadOnly);
+            (_damaged, DamagedCopy) = (null, null);
             HasFailedToSave = false;
             Values.Clear();
-            if (!File.Exists(path))
+            byte[]? stored = SafeFile.Read(path);
+            HasLostValues = stored == null ? isExpected : !PreferenceLines.Read(Encoding.UTF8.GetString(stored), Values);
+            if (!HasLostValues)
                 return;
-            try
+            if (stored is { Length: > 0 })
             {
-                foreach (string line in File.ReadAllText(path, new UTF8Encoding(false, throwOnInvalidBytes: true)).Split('\n'))
-                    if (line.Length > 0)
-                        Read(line);
+                _damaged = stored;
+                DamagedCopy = $"{path}.damaged.{Convert.ToHexStringLower(SHA256.HashData(stored), 0, 4)}";
             }
-            catch (Exception error) when (error is FormatException or ArgumentException)
-            {
-                // Defaults are better than half of the settings; the bad file stays for whoever wants to look.
-                Values.Clear();
-                string kept = path + ".damaged";
-                File.Move(path, kept, overwrite: true);
-                EngineLog.Warning($"The preferences were corrupt and start afresh; the old file is kept as {Path.GetFileName(kept)}.");
-            }
+            EngineLog.Warning($"The preferences are damaged or missing. {Values.Count} values could be read.");
         }
+    }
+
+    // Somebody may still rescue it, so it is never overwritten before there is a copy.
+    private static void SetDamagedAside()
+    {
+        if (_damaged == null)
+            return;
+        SafeFile.WriteAllBytes(DamagedCopy!, _damaged);
+        _damaged = null;
     }
 
     private static string? Find(string key)
@@ -102,17 +118,4 @@ public static class Preferences
         lock (Gate)
             return Values.GetValueOrDefault(key);
     }
-
-    private static void Read(string line)
-    {
-        int split = line.IndexOf('=');
-        if (split <= 0 || line.Contains('\0'))
-            throw new FormatException($"Not a setting: {line}");
-        Values[Unescape(line[..split])] = Unescape(line[(split + 1)..]);
-    }
-
-    private static string Escape(string text) =>
-        text.Replace("%", "%25").Replace("=", "%3D").Replace("\n", "%0A").Replace("\r", "%0D").Replace("\0", "%00");
-
-    private static string Unescape(string text) => Uri.UnescapeDataString(text);
 }

@@ -16,11 +16,20 @@ public sealed class Account
     private const string ResurrectionKey = "Resurrections";
     private const string IdKey = "PurchaseId";
 
+    private static readonly string[] StoredKeys = [Constants.Prefs.WalletCoins, Constants.Prefs.Purchases, Constants.Prefs.Resurrections];
     private static readonly PerRun<Account> Current = new(static () => new Account());
     private int _coins;
 
-    // Where the wallet was never stored, it takes over the coins of an older installation.
-    private Account() => Coins = Math.Max(0, Preferences.GetInt(Constants.Prefs.WalletCoins, OptionsStorage.Coins));
+    private Account()
+    {
+        // The server's copy has what damage took from this one, so that copy has to count as the newer.
+        if (Preferences.HasLostValues && !Array.TrueForAll(StoredKeys, Preferences.Has))
+            MarketOperationVersion = 0;
+        // Where the wallet was never stored, it takes over the coins of an older installation.
+        Coins = Math.Max(0, Preferences.GetInt(Constants.Prefs.WalletCoins, OptionsStorage.Coins));
+        // Empty ones are stored too: a missing one is a lost one.
+        (Purchases, Resurrections) = (Purchases, Resurrections);
+    }
 
     /// <summary>Raised by every assignment, also of the same value.</summary>
     public event Action<int>? CoinsValueChanged;

@@ -52,4 +52,35 @@ public sealed class StartTests : IDisposable
         _application.WaitFor("the preferences", () => File.Exists(preferences));
         Assert.Equal(key, Constants.PriceListFileCryptoKey);
     }
+
+    [Fact]
+    public void Damaged_preferences_are_told_of()
+    {
+        Application.Stop();
+        File.AppendAllText(Path.Combine(_application.DataFolder, "preferences.txt"), "[0badbad0] WalletCoins=2000\n");
+        Application.Start(_application.DataFolder);
+        Tessaly.Program.Start(StartOptions.Parse("Tessaly", ["--data", _application.DataFolder]));
+        _application.Step(5);
+        Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text.StartsWith(Language.Get("Game_PREFERENCES_LOST")));
+    }
+
+    [Fact]
+    public void A_second_game_in_a_data_folder_says_so_and_leaves_it_alone()
+    {
+        Application.Stop();
+        using FileLock? first = FileLock.TryTake(Path.Combine(_application.DataFolder, "game.lock"));
+        (string, DateTime)[] before = ListFiles();
+        Application.Start(_application.DataFolder);
+        Tessaly.Program.Start(StartOptions.Parse("Tessaly", ["--data", _application.DataFolder]));
+        _application.Step(60);
+        Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text == Language.Get("Game_FOLDER_TAKEN"));
+        Assert.False(Application.IsQuitting);
+        Scenes.FindOnly<MessageWnd>().OkButton.Collider.Click();
+        Assert.True(Application.IsQuitting);
+        Application.Stop();
+        Assert.Equal(before, ListFiles());
+    }
+
+    private (string Path, DateTime Written)[] ListFiles() =>
+        [.. Directory.GetFileSystemEntries(_application.DataFolder).Order().Select(static path => (path, File.GetLastWriteTimeUtc(path)))];
 }

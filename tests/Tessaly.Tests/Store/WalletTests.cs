@@ -143,6 +143,19 @@ public sealed class WalletTests : IDisposable
         Assert.Equal(170, Wallet.Coins);
     }
 
+    [Theory]
+    [InlineData(Constants.Prefs.WalletCoins, 120)]
+    [InlineData(Constants.Prefs.Rated, 150)]
+    public void Coins_that_damage_took_come_back_from_the_server(string damagedKey, int expected)
+    {
+        (Wallet.Coins, Wallet.MarketOperationVersion) = (150, 7);
+        Wallet.Save();
+        File.WriteAllText(PreferencesFile, File.ReadAllText(PreferencesFile).Replace($"{damagedKey}=", $"{damagedKey}?"));
+        KillAndRestart();
+        Wallet.DecodePurchases(Backup);
+        Assert.Equal(expected, Wallet.Coins);
+    }
+
     private string PreferencesFile => Path.Combine(_application.DataFolder, "preferences.txt");
 
     /// <summary>Starts again with what was on disk, without the save of an orderly end.</summary>

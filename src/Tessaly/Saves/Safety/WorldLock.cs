@@ -1,27 +1,26 @@
 namespace Tessaly.Saves;
 
-/// <summary>Keeps a world to one game. The system lets go of it when the process ends, however it ends.</summary>
+/// <summary>Keeps a world to one game.</summary>
 public sealed class WorldLock : IDisposable
 {
     internal const string FileName = "open.lock";
     private readonly string _world;
-    private readonly FileStream? _file;
+    private readonly FileLock? _file;
 
-    private WorldLock(string world, FileStream? file) => (_world, _file) = (world, file);
+    private WorldLock(string world, FileLock? file) => (_world, _file) = (world, file);
 
-    /// <summary>Null while another game has the world. Where nothing can be written there is nothing to guard, so that is no refusal.</summary>
+    /// <summary>Null while another game has the world.</summary>
     public static WorldLock? TryTake(string world)
     {
         try
         {
             Directory.CreateDirectory(world);
-            return new WorldLock(world, new FileStream(
-                Path.Combine(world, FileName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose));
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {
-            return IsSharingViolation(error) ? null : new WorldLock(world, null);
+            return new WorldLock(world, null);
         }
+        return FileLock.TryTake(Path.Combine(world, FileName)) is { } file ? new WorldLock(world, file) : null;
     }
 
     public static bool IsTaken(string world)
@@ -45,7 +44,4 @@ public sealed class WorldLock : IDisposable
             // It holds a world.
         }
     }
-
-    // What Windows, Linux and macOS report for a file that is locked.
-    private static bool IsSharingViolation(Exception error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
 }

@@ -14,6 +14,7 @@ public static class WorldFolders
     [
         .. Containers, Salvage.FolderName, Constants.ScreenShotName,
         "preferences.txt", "purchases.txt", "settings.txt", "device.txt", "journal.jsonl", "errors.log", "remote-config.json",
+        "game.lock",
     ];
 
     // Worlds travel between systems, so what Windows can't use as a folder is refused everywhere.

@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>
+/// Keeps a folder to one game by a file that is held open. The system lets go of it when the process ends, however it ends.
+/// </summary>
+public sealed class FileLock : IDisposable
+{
+    private readonly FileStream? _file;
+
+    private FileLock(FileStream? file, bool wasLeftBehind) => (_file, WasLeftBehind) = (file, wasLeftBehind);
+
+    /// <summary>The file was there already: whoever had the lock last was cut off.</summary>
+    public bool WasLeftBehind { get; }
+
+    /// <summary>
+    /// Null while another game has the lock. Where nothing can be written there is nothing to guard, so that is no refusal.
+    /// </summary>
+    public static FileLock? TryTake(string path)
+    {
+        bool wasThere = File.Exists(path);
+        try
+        {
+            return new FileLock(
+                new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose), wasThere);
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            return IsSharingViolation(error) ? null : new FileLock(null, wasThere);
+        }
+    }
+
+    public void Dispose() => _file?.Dispose();
+
+    // What Windows, Linux and macOS report for a file that is locked.
+    private static bool IsSharingViolation(Exception error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
+}
