@@ -71,7 +71,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
         options.Logging?.Invoke(builder.Logging);
         AddServices(builder.Services, options, _database);
-        AddKestrel(builder.WebHost);
+        AddKestrel(builder.WebHost, new AddressCap(Limits.ConnectionsPerAddress, options), new AddressCap(Limits.ConnectionsPerAddress, options));
         _host = builder.Build();
 
         _host.Services.GetRequiredService<WebEndpoints>().Map(_host);
@@ -97,12 +97,13 @@ public sealed class GameServer : IAsyncDisposable
         .AddSingleton<Words>()
         .AddSingleton<Bans>()
         .AddSingleton<Doorman>()
+        .AddSingleton<HourlyCaps>()
         .AddSingleton<Lobby>()
         .AddSingleton<WebEndpoints>()
         .AddSingleton<GameConnections>()
         .AddHostedService<Housekeeping>();
 
-    private void AddKestrel(IWebHostBuilder web) => web
+    private void AddKestrel(IWebHostBuilder web, AddressCap players, AddressCap transfers) => web
         .UseKestrelCore()
         .UseSockets(transport =>
         {
@@ -119,11 +120,27 @@ public sealed class GameServer : IAsyncDisposable
             foreach (Socket socket in _sockets)
             {
                 if (Ports.PortOf(socket) == Port)
-                    kestrel.Listen(socket.LocalEndPoint!, game => game.UseConnectionHandler<GameConnections>());
+                    kestrel.Listen(socket.LocalEndPoint!, game => Limit(game, players).UseConnectionHandler<GameConnections>());
                 else
-                    kestrel.Listen(socket.LocalEndPoint!);
+                    kestrel.Listen(socket.LocalEndPoint!, web => Limit(web, transfers));
             }
         });
+
+    /// <summary>Closes what an address opens beyond its share, before anything is read.</summary>
+    private static IConnectionBuilder Limit(IConnectionBuilder port, AddressCap cap) => port.Use(next => async connection =>
+    {
+        IPAddress address = Addresses.Normalize(((IPEndPoint)connection.RemoteEndPoint!).Address);
+        if (!cap.TryTake(address))
+            return;
+        try
+        {
+            await next(connection);
+        }
+        finally
+        {
+            cap.Release(address);
+        }
+    });
 
     /// <summary>Leaves the process's signals to whoever started the server.</summary>
     private sealed class OwnedLifetime : IHostLifetime

@@ -6,12 +6,12 @@ using Server.Rooms;
 namespace Server;
 
 /// <summary>All that the server does by the clock.</summary>
-internal sealed class Housekeeping(GameConnections connections, Lobby lobby, Bans bans) : BackgroundService
+internal sealed class Housekeeping(GameConnections connections, Lobby lobby, Bans bans, HourlyCaps caps) : BackgroundService
 {
     protected override Task ExecuteAsync(CancellationToken stopping) => Task.WhenAll(
         Every(Limits.Heartbeat, Beat, stopping),
         Every(TimeSpan.FromSeconds(1), Sweep, stopping),
-        Every(TimeSpan.FromHours(1), lobby.NewRooms.Clear, stopping));
+        Every(TimeSpan.FromHours(1), caps.Clear, stopping));
 
     private static async Task Every(TimeSpan period, Action work, CancellationToken stopping)
     {

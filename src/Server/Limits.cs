@@ -15,6 +15,9 @@ internal static class Limits
     /// <summary>The most that the answer's 16-bit count can announce.</summary>
     public const int WalletBytes = short.MaxValue;
 
+    /// <summary>New worlds leave this much of the disk to what is built in the old ones.</summary>
+    public const long ReservedDiskBytes = 256 << 20;
+
     /// <summary>After so many edits a player waits until the disk has caught up.</summary>
     public const int EditsAheadOfDisk = 100;
 
@@ -35,6 +38,10 @@ internal static class Limits
     /// <summary>Enough for a school behind one router.</summary>
     public const int ConnectionsPerAddress = 200;
     public const int NewRoomsPerAddressAndHour = 60;
+    public const int NewWalletsPerAddressAndHour = 200;
+    public const int VotesPerAddressAndHour = 2000;
+    public const int ReportsPerAddressAndHour = 100;
+    public const int LogLinesPerAddressAndHour = 5000;
 
     /// <summary>A device that sends more is not refused, but has to wait. A move or an edit counts 1.</summary>
     public const int RequestsPerSecond = 200;

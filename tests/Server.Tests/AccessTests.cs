@@ -7,8 +7,6 @@ namespace Server.Tests;
 
 public sealed class AccessTests : ServerTest
 {
-    private const string NoOtherMachine = "127.0.0.1 is the only loopback address here.";
-
     [Fact]
     public async Task Names_that_will_not_do_are_refused()
     {
@@ -169,6 +167,7 @@ public sealed class AccessTests : ServerTest
         Assert.Equal([true, false, true, true], new[] { far, far, OtherMachine, OtherMachine }.Select(cap.TryTake).ToList());
         cap.Release(far);
         Assert.True(cap.TryTake(far));
+        Assert.Equal([true, false, true], new[] { "2001:db8::1", "2001:db8::2:1", "2001:db8:0:1::1" }.Select(IPAddress.Parse).Select(cap.TryTake));
     }
 
     private async Task<HttpStatusCode> DownloadFromOtherMachine()

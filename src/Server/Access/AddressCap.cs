@@ -9,6 +9,7 @@ internal sealed class AddressCap(int most, ServerOptions options)
     {
         if (!options.IsLimited(address))
             return true;
+        address = Addresses.NetworkOf(address);
         lock (_counts)
         {
             int count = _counts.GetValueOrDefault(address);
@@ -21,6 +22,7 @@ internal sealed class AddressCap(int most, ServerOptions options)
 
     public void Release(IPAddress address)
     {
+        address = Addresses.NetworkOf(address);
         lock (_counts)
         {
             if (_counts.Remove(address, out int count) && count > 1)

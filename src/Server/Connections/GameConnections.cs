@@ -14,11 +14,10 @@ namespace Server.Connections;
 
 /// <summary>Serves the game's port: one <see cref="Session"/> for each connection, which gets its requests one by one.</summary>
 internal sealed class GameConnections(
-    Doorman doorman, Lobby lobby, PlayerStore players, Words words, ServerOptions options, IHostApplicationLifetime host, ILogger<Session> log)
-    : ConnectionHandler
+    Doorman doorman, Lobby lobby, PlayerStore players, Words words, HourlyCaps caps, ServerOptions options, IHostApplicationLifetime host,
+    ILogger<Session> log) : ConnectionHandler
 {
     private readonly ConcurrentDictionary<string, Session> _sessions = new();
-    private readonly AddressCap _cap = new(Limits.ConnectionsPerAddress, options);
     private readonly Throttles _throttles = new(options);
 
     public IEnumerable<Session> Sessions => _sessions.Select(entry => entry.Value);
@@ -28,8 +27,6 @@ internal sealed class GameConnections(
     public override async Task OnConnectedAsync(ConnectionContext connection)
     {
         IPAddress address = Addresses.Normalize(((IPEndPoint)connection.RemoteEndPoint!).Address);
-        if (!_cap.TryTake(address))
-            return;
         try
         {
             using CancellationTokenRegistration stopping = host.ApplicationStopping.Register(connection.Abort);
@@ -37,15 +34,12 @@ internal sealed class GameConnections(
         }
         catch (InvalidDataException garbage)
         {
-            log.LogInformation("Closed a connection from {Address}: {Reason}", address, garbage.Message);
+            if (caps.LogLines.TryTake(address))
+                log.LogInformation("Closed a connection from {Address}: {Reason}", address, garbage.Message);
         }
         catch (Exception end) when (end is ConnectionResetException or SocketException or OperationCanceledException or ObjectDisposedException)
         {
             // A reset is how a client says goodbye.
-        }
-        finally
-        {
-            _cap.Release(address);
         }
     }
 
@@ -53,7 +47,7 @@ internal sealed class GameConnections(
     {
         Socket socket = connection.Features.GetRequiredFeature<IConnectionSocketFeature>().Socket;
         Configure(socket);
-        using var session = new Session(new Outbox(socket, connection.Abort), address, doorman, lobby, players, words, log);
+        using var session = new Session(new Outbox(socket, connection.Abort), address, doorman, lobby, players, words, caps, log);
         _sessions[connection.ConnectionId] = session;
         try
         {

@@ -10,7 +10,8 @@ namespace Server.Connections;
 /// One connection: who is on it, in which room, and what each request does. A request that comes too early is ignored
 /// and not punished, since a client that reconnects goes on playing while it logs in and joins.
 /// </summary>
-internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman, Lobby lobby, PlayerStore players, Words words, ILogger log)
+internal sealed class Session(
+    Outbox outbox, IPAddress address, Doorman doorman, Lobby lobby, PlayerStore players, Words words, HourlyCaps caps, ILogger log)
     : IDisposable
 {
     private volatile Player? _player;
@@ -80,8 +81,8 @@ internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman,
             case C_SET_BLOCK_TYPE_REQ: return room.Edit(member, request.ReadBlock());
             case C_PLAYER_ACTION_REQ: room.Act(member, request.ReadAction()); break;
             case C_CHAT_MSG: Chat(member, request.ReadRestAsUtf8()); break;
-            case C_LIKE_WORLD_REQ: return room.Vote(member, +1);
-            case C_DISLIKE_WORLD_REQ: return room.Vote(member, -1);
+            case C_LIKE_WORLD_REQ when caps.Votes.TryTake(address): return room.Vote(member, +1);
+            case C_DISLIKE_WORLD_REQ when caps.Votes.TryTake(address): return room.Vote(member, -1);
             case C_REPORT_ABUSE_REQ: return Report(member, request.ReadInt32(), request.ReadText());
         }
         return Task.CompletedTask;
@@ -116,7 +117,7 @@ internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman,
         if (error != 0)
             return;
         _player = player with { Name = name, Skin = skin };
-        if (name != player.Name)
+        if (name != player.Name && caps.LogLines.TryTake(address))
             log.LogInformation("{Player} is now called \"{Name}\"", player, name);
         _member?.Room.UpdateProfile(_member, _player);
     }
@@ -138,7 +139,7 @@ internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman,
         (string name, string password) = (request.ReadText(), request.ReadText());
         LeaveRoom();
         (_member, sbyte error) = await lobby.Join(player, outbox, name, password, closed);
-        if (_member is not null)
+        if (_member is not null && caps.LogLines.TryTake(address))
             log.LogInformation("{Player} joined \"{Room}\"", player, _member.Room.Details.Name);
         outbox.Send(_member is null ? ServerFrames.Empty(S_JOIN_ROOM_RESP, error) : ServerFrames.RoomJoined(_member.Rights));
     }
@@ -174,6 +175,11 @@ internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman,
         }
         if (member.Room.FindRecentPlayer(playerId) is not { } reported)
             return;
+        if (!caps.Reports.TryTake(address))
+        {
+            outbox.Send(ServerFrames.Popup(PopupMessageType.AbuseTooOften));
+            return;
+        }
         _nextReport = Deadline.After(Limits.BetweenReports);
         text = PlainText.OneLine(text, Limits.ReportLength);
         string room = member.Room.Details.Name;
@@ -184,10 +190,11 @@ internal sealed class Session(Outbox outbox, IPAddress address, Doorman doorman,
 
     private async Task SaveWallet(Player player, string text)
     {
-        bool fits = Encoding.UTF8.GetByteCount(text) <= Limits.WalletBytes;
-        if (fits)
+        bool isSaved = Encoding.UTF8.GetByteCount(text) <= Limits.WalletBytes
+            && (await players.LoadWallet(player.Device) != "" || caps.Wallets.TryTake(address));
+        if (isSaved)
             await players.SaveWallet(player.Device, text);
-        Answer(S_SAVE_PURCHASES_RES, fits ? (sbyte)0 : ERROR_SAVE_PURCHASES_FAILED);
+        Answer(S_SAVE_PURCHASES_RES, isSaved ? (sbyte)0 : ERROR_SAVE_PURCHASES_FAILED);
     }
 
     private async Task LoadWallet(Player player) => outbox.Send(ServerFrames.Wallet(await players.LoadWallet(player.Device)));

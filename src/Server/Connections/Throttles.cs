@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Server.Access;
 
 namespace Server.Connections;
 
@@ -16,7 +17,7 @@ internal sealed class Throttles(ServerOptions options)
     {
         Throttle own = _devices.GetOrAdd(sender, static _ => new Throttle(Limits.RequestsPerSecond, Limits.RequestBurst));
         Throttle? shared = options.IsLimited(address)
-            ? _addresses.GetOrAdd(address, static _ => new Throttle(Limits.RequestsPerAddressAndSecond, Limits.RequestBurstPerAddress))
+            ? _addresses.GetOrAdd(Addresses.NetworkOf(address), static _ => new Throttle(Limits.RequestsPerAddressAndSecond, Limits.RequestBurstPerAddress))
             : null;
         TimeSpan wait = own.Spend(request.Weight);
         if (shared?.Spend(request.WeightForAddress) is { } sharedWait && sharedWait > wait)

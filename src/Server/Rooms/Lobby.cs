@@ -8,7 +8,7 @@ using static Protocol.GameEvent;
 namespace Server.Rooms;
 
 /// <summary>All rooms: lists them, lets players in, and sees a new one through from its name to its uploaded world.</summary>
-internal sealed class Lobby(RoomStore store, ServerOptions options, ILogger<Lobby> log)
+internal sealed class Lobby(RoomStore store, HourlyCaps caps, ILogger<Lobby> log)
 {
     private const int TokenLength = 32;
 
@@ -17,8 +17,6 @@ internal sealed class Lobby(RoomStore store, ServerOptions options, ILogger<Lobb
     private readonly ConcurrentDictionary<string, (Room Room, Deadline End)> _awaitedUploads = new();
     private readonly Passwords _passwords = new();
     private int _lastId;
-
-    public AddressCap NewRooms { get; } = new(Limits.NewRoomsPerAddressAndHour, options);
 
     public async Task Load()
     {
@@ -56,7 +54,7 @@ internal sealed class Lobby(RoomStore store, ServerOptions options, ILogger<Lobb
     /// <summary>Reserves the name and puts the owner into the room. The token is for uploading its world.</summary>
     public async Task<(Member? Member, string Token, sbyte Error)> Create(Player owner, Outbox outbox, string name, string password, bool isReadOnly)
     {
-        if (_byName.Count >= Limits.Rooms || !NewRooms.TryTake(owner.Address))
+        if (_byName.Count >= Limits.Rooms || !caps.Rooms.TryTake(owner.Address))
             return (null, "", ERROR_CREATE_ROOM_FAILED);
         byte[]? hash = password == "" ? null : await Passwords.Hash(password);
         var room = new Room(new RoomDetails(Interlocked.Increment(ref _lastId), name, owner.Device, hash, isReadOnly), store);

@@ -80,6 +80,8 @@ internal sealed class DataFolder : IDisposable
         File.Move(file.Name, file.Name[..^Unfinished.Length], overwrite: true);
     }
 
+    public bool IsNearlyFull => new DriveInfo(_path).AvailableFreeSpace < Limits.ReservedDiskBytes;
+
     public string PackagePath(int roomId) => Path.Combine(_path, "rooms", $"{roomId}.tar.gz");
 
     public void Dispose() => _lock.Dispose();

@@ -12,7 +12,7 @@ using Server.Storage;
 namespace Server.Web;
 
 /// <summary>Serves the web port: worlds up and down, and the price list.</summary>
-internal sealed partial class WebEndpoints(Lobby lobby, DataFolder folder, ILogger<WebEndpoints> log)
+internal sealed partial class WebEndpoints(Lobby lobby, DataFolder folder, HourlyCaps caps, ILogger<WebEndpoints> log)
 {
     private const int LongestToken = 256;
 
@@ -53,7 +53,9 @@ internal sealed partial class WebEndpoints(Lobby lobby, DataFolder folder, ILogg
         catch (Exception failure) when (failure is InvalidDataException or IOException)
         {
             string reason = PlainText.OneLine(failure.Message, Limits.ChatLength);
-            log.LogWarning("An upload from {Address} failed: {Reason}", request.HttpContext.Connection.RemoteIpAddress, reason);
+            IPAddress address = Addresses.Normalize(request.HttpContext.Connection.RemoteIpAddress!);
+            if (caps.LogLines.TryTake(address))
+                log.LogWarning("An upload from {Address} failed: {Reason}", address, reason);
             return Results.Text("The world was not accepted.", statusCode: StatusCodes.Status400BadRequest);
         }
         finally
@@ -80,12 +82,17 @@ internal sealed partial class WebEndpoints(Lobby lobby, DataFolder folder, ILogg
         return Encoding.UTF8.GetString(token, 0, await field.ReadAtLeastAsync(token, token.Length, throwOnEndOfStream: false));
     }
 
-    private static async Task<WorldSize> Receive(Stream package, string path)
+    private async Task<WorldSize> Receive(Stream package, string path)
     {
         FileStream file = DataFolder.CreateUnfinished(path);
         try
         {
-            await package.CopyToAsync(file);
+            byte[] part = new byte[Limits.FrameBytes];
+            for (int count; (count = await package.ReadAsync(part)) > 0; await file.WriteAsync(part.AsMemory(0, count)))
+            {
+                if (folder.IsNearlyFull)
+                    throw new IOException("the disk is nearly full");
+            }
             // On a thread of its own: unpacking takes long, and the pool's threads relay moves.
             return await Task.Factory.StartNew(() =>
             {

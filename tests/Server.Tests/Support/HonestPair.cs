@@ -70,8 +70,11 @@ public sealed class HonestPair : IDisposable
                 await Task.Delay(pause);
             }
         }
-        catch (Exception end) when (end is EndOfStreamException or SocketException && HasServerEnded())
+        catch (Exception end) when (end is EndOfStreamException or SocketException)
         {
+            await happening.WaitAsync(Peer.Patience);
+            if (!HasServerEnded())
+                throw;
         }
     }
 

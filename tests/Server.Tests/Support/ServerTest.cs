@@ -4,8 +4,11 @@ using Microsoft.Extensions.Logging;
 namespace Server.Tests;
 
 /// <summary>Gives each test a server of its own, and fails it if that logs an error.</summary>
-public abstract class ServerTest : IAsyncLifetime
+/// <param name="limitsLoopback">Whether the limits for an address hold for this machine, too.</param>
+public abstract class ServerTest(bool limitsLoopback = false) : IAsyncLifetime
 {
+    protected const string NoOtherMachine = "127.0.0.1 is the only loopback address here.";
+
     protected static readonly IPAddress OtherMachine = IPAddress.Parse("127.0.0.2");
 
     private readonly List<Peer> _peers = [];
@@ -22,7 +25,7 @@ public abstract class ServerTest : IAsyncLifetime
 
     public async Task InitializeAsync() =>
         _server = await GameServer.StartAsync(
-            new ServerOptions { DataFolder = Folder, Port = 0, WebPort = 0, Logging = to => to.AddProvider(_log) });
+            new ServerOptions { DataFolder = Folder, Port = 0, WebPort = 0, LimitsLoopback = limitsLoopback, Logging = to => to.AddProvider(_log) });
 
     public async Task DisposeAsync()
     {
