@@ -15,6 +15,19 @@ public sealed partial class Map
     /// <summary>The obstacles that touch a box, as they stand in the way of an entity.</summary>
     public List<AABB> GetCollidingBoundingBoxes(Entity entity, AABB box) => CollectBoxes(box, entity);
 
+    /// <summary>Whether no obstacle stands between two points that are near each other.</summary>
+    public bool IsWayFree(Vector3 from, Vector3 to)
+    {
+        Vector3 way = to - from;
+        float length = way.Length();
+        var ray = new Ray(from, way.NormalizedOrZero());
+        AABB area = AABB.AABBPool.GetAABB(from.X, from.Y, from.Z, from.X, from.Y, from.Z).AddCoord(way.X, way.Y, way.Z);
+        foreach (AABB obstacle in GetAllCollidingBoundingBoxes(area))
+            if (RayBoxCollision.RayBoxIntersection(ray, obstacle.Center, obstacle.Size) < length)
+                return false;
+        return true;
+    }
+
     /// <summary>Whether a whole block stands there.</summary>
     public bool CheckAverageLength(int x, int y, int z)
     {

@@ -75,10 +75,7 @@ public sealed class MonsterTests : IDisposable
     {
         _land.MakeNight();
         int z = 4 * side;
-        _land.Fill(BlockSet.STONE_ID, (-3, -1), (0, 2), (z, z));
-        _land.Fill(BlockSet.STONE_ID, (1, 3), (0, 2), (z, z));
-        _land.World.Map.SetBlock(new BlockData(door, facing, 15, 1), 0, 64, z);
-        _land.World.Map.SetBlock(new BlockData(door, (byte)(facing | 8), 15, 1), 0, 65, z);
+        BuildDoor(door, facing, z);
         Zombie zombie = _land.Put<Zombie>(0f, z + 2 * side);
         zombie.Rotation = new Vector3(0f, side > 0 ? 180f : 0f, 0f);
         _land.TickUntil(() => zombie.IsCollidedHorizontally);
@@ -86,6 +83,23 @@ public sealed class MonsterTests : IDisposable
         Assert.Equal(door, _land.World[0, 64, z].Id);
         _land.Tick(20);
         Assert.Equal((breaks, breaks), (_land.World[0, 64, z].IsAir, _land.World[0, 65, z].IsAir));
+    }
+
+    [Theory]
+    [InlineData(0, 0.8f)]
+    [InlineData(0, 0.9f)]
+    [InlineData(0, 1.4f)]
+    [InlineData(2, 0.8f)]
+    [InlineData(2, 1.1f)]
+    public void A_door_shields_who_stands_right_behind_it_until_it_is_broken(byte facing, float distance)
+    {
+        _land.MakeNight();
+        BuildDoor(BlockSet.CLOSED_WOOD_DOOR_ID, facing, 0);
+        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, distance));
+        _land.Put<Zombie>(0f, -2f);
+        _land.TickUntil(() => _land.World[0, 64, 0].IsAir, limit: 350);
+        Assert.Equal(20, _land.Player.Health);
+        _land.TickUntil(() => _land.Player.Health < 20, limit: 60);
     }
 
     [Fact]
@@ -154,6 +168,15 @@ public sealed class MonsterTests : IDisposable
         _land.Tick(50);
         Assert.True(far is { Enabled: true, Position: { X: >= 3f and <= 9f, Z: >= 3f and <= 9f } });
         Assert.Equal(-10f, near.Position.Z);
+    }
+
+    /// <summary>Closes a gap in a wall.</summary>
+    private void BuildDoor(byte door, byte facing, int z)
+    {
+        _land.Fill(BlockSet.STONE_ID, (-3, -1), (0, 2), (z, z));
+        _land.Fill(BlockSet.STONE_ID, (1, 3), (0, 2), (z, z));
+        _land.World.Map.SetBlock(new BlockData(door, facing, 15, 1), 0, 64, z);
+        _land.World.Map.SetBlock(new BlockData(door, (byte)(facing | 8), 15, 1), 0, 65, z);
     }
 
     /// <summary>The ticks in which a player who stands firm is hurt.</summary>

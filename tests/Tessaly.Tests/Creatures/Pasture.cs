@@ -61,10 +61,15 @@ internal sealed class Pasture : IDisposable
     /// <summary>Fills a box of cells, given as the scene counts them, with heights from the ground.</summary>
     public void Fill(byte id, (int From, int To) x, (int From, int To) y, (int From, int To) z)
     {
-        for (int i = x.From; i <= x.To; i++)
-            for (int j = y.From; j <= y.To; j++)
-                for (int k = z.From; k <= z.To; k++)
-                    World.Place(id, -i, TestWorld.GroundHeight + j, k);
+        foreach (Vector3i cell in CellsOf(x, y, z))
+            World.Place(id, cell.X, cell.Y, cell.Z);
+    }
+
+    /// <summary>Leaves nothing in such a box.</summary>
+    public void Clear((int From, int To) x, (int From, int To) y, (int From, int To) z)
+    {
+        foreach (Vector3i cell in CellsOf(x, y, z))
+            World.Remove(cell.X, cell.Y, cell.Z);
     }
 
     public void MakeNight()
@@ -88,4 +93,12 @@ internal sealed class Pasture : IDisposable
     }
 
     public void Dispose() => _test.Dispose();
+
+    private static IEnumerable<Vector3i> CellsOf((int From, int To) x, (int From, int To) y, (int From, int To) z)
+    {
+        for (int i = x.From; i <= x.To; i++)
+            for (int j = y.From; j <= y.To; j++)
+                for (int k = z.From; k <= z.To; k++)
+                    yield return new Vector3i(-i, TestWorld.GroundHeight + j, k);
+    }
 }

@@ -7,6 +7,7 @@ public sealed class MoveEntityHelper(Mob entity)
     public const float RotationSpeed = 180f;
 
     private Vector3 _position;
+    private float _nearness;
     private float _targetYaw;
 
     public float Speed { get; private set; }
@@ -21,11 +22,15 @@ public sealed class MoveEntityHelper(Mob entity)
 
     public static float WrapAngleTo180(float angle) => angle - 360f * MathF.Floor((angle + 180f) / 360f);
 
-    public void SetMoveTo(Vector3 point, float speed)
+    /// <param name="point">The goal.</param>
+    /// <param name="speed">How hard it pushes ahead.</param>
+    /// <param name="nearness">From how far, on the level, the goal counts as reached.</param>
+    public void SetMoveTo(Vector3 point, float speed, float nearness = 1f)
     {
         IsUpdate = true;
         Speed = speed;
         _position = point;
+        _nearness = nearness;
     }
 
     /// <summary>Begins to turn the creature's front to a point.</summary>
@@ -52,7 +57,7 @@ public sealed class MoveEntityHelper(Mob entity)
         StopMoving();
         if (!IsUpdate)
             return;
-        if ((_position - entity.Position with { Y = _position.Y }).LengthSquared() < 1f)
+        if ((_position - entity.Position with { Y = _position.Y }).LengthSquared() < _nearness * _nearness)
         {
             Arrive();
             return;

@@ -1,3 +1,5 @@
+using Tessaly.Foundation;
+
 namespace Tessaly.Creatures;
 
 /// <summary>Runs at the creature's target and strikes it once a second.</summary>
@@ -10,7 +12,8 @@ public sealed class EntityAiAttackOnCollide(Mob attacker, float speed, bool find
 {
     private const int AttackPeriod = 20;
     private const float ReachInWidths = 2.2f;
-    private const float LastStepSqr = 1.75f * 1.75f;
+    private const float LastStep = 1.75f;
+    private const float Closest = 0.25f;
 
     private LivingEntity? _entityTarget;
     private PathEntity? _entityPathEntity;
@@ -44,9 +47,10 @@ public sealed class EntityAiAttackOnCollide(Mob attacker, float speed, bool find
         attacker.LookHelper.SetLookPositionWithEntity(target, 30f, 30f);
         float distanceSqr = attacker.GetDistanceSqrToEntity(target);
         float reach = ReachInWidths * attacker.Width;
-        bool isInReach = distanceSqr <= reach * reach;
-        // A path ends up to 1.7 blocks from its target, which is beyond the arm of a slim attacker.
-        _isClosingIn = !isInReach && distanceSqr < LastStepSqr;
+        bool isInReach = distanceSqr <= reach * reach && CanTouch(target);
+        // A path ends up to 1.7 blocks from its target, which is beyond the arm of a slim attacker or behind a corner.
+        float lastStep = MathF.Max(LastStep, reach);
+        _isClosingIn = !isInReach && distanceSqr < lastStep * lastStep;
         if (_isClosingIn)
             CloseIn(target);
         else
@@ -65,6 +69,14 @@ public sealed class EntityAiAttackOnCollide(Mob attacker, float speed, bool find
         attacker.PathNavigate.ClearPathEntity();
     }
 
+    /// <summary>No blow goes through a wall or a floor. Heads may meet over a fence, and bodies beneath a low ceiling.</summary>
+    private bool CanTouch(LivingEntity target)
+    {
+        AABB own = attacker.BoundingBox, other = target.BoundingBox;
+        return MapInstance.IsWayFree(own.Center, other.Center)
+            || MapInstance.IsWayFree(own.Center with { Y = own.MaxY }, other.Center with { Y = other.MaxY });
+    }
+
     private void Chase(LivingEntity target)
     {
         if (--_changePathCounter > 0)
@@ -76,7 +88,7 @@ public sealed class EntityAiAttackOnCollide(Mob attacker, float speed, bool find
     private void CloseIn(LivingEntity target)
     {
         attacker.PathNavigate.SetPath(null, speed);
-        attacker.MoveHelper.SetMoveTo(target.Position, speed);
+        attacker.MoveHelper.SetMoveTo(target.Position, speed, Closest);
         _changePathCounter = 0;
     }
 }

@@ -20,7 +20,7 @@ public class EntityAiDoorInteract(Mob entity) : EntityAIBase(TaskMutex.None)
     private Vector2 OffsetToDoor => new(-DoorCell.X + 0.5f - entity.Position.X, DoorCell.Z + 0.5f - entity.Position.Z);
 
     public override bool ShouldExecute() =>
-        entity.IsCollidedHorizontally && entity.PathNavigate is { NoPath: false, CanPassClosedWoodenDoors: true }
+        entity is { IsCollidedHorizontally: true, MoveHelper.IsUpdate: true, PathNavigate.CanPassClosedWoodenDoors: true }
         && (FindDoorOnPath() || FindDoorAtBody());
 
     public override bool ContinueExecuting() => !_hasStoppedDoorInteraction;
