@@ -37,7 +37,10 @@ public abstract partial class Entity
         Map!.GetBlock(Floor(-Position.X), Floor(BoundingBox.MinY) - 1, Floor(Position.Z));
 
     public bool HandleLavaMovement =>
-        Map!.IsMaterialInAABB(BoundingBox.Contract(0.1f, 0.4f, 0.1f), BlockMaterial.Lava);
+        Map!.IsMaterialInAABB(BoundingBox.Contract(0.1f, SoakedHeight, 0.1f), BlockMaterial.Lava);
+
+    /// <summary>How high a fluid may stand before the body is in it. Half of a low body has to do.</summary>
+    private float SoakedHeight => MathF.Min(0.4f, 0.49f * Height);
 
     /// <summary>Moves the body by at most the wanted amount and notes what it touched.</summary>
     public virtual void MoveEntity(float x, float y, float z)
@@ -117,7 +120,7 @@ public abstract partial class Entity
 
     public bool HandleWaterMovement()
     {
-        AABB inner = BoundingBox.Contract(0f, 0.4f, 0f).Contract(0.001f, 0.001f, 0.001f);
+        AABB inner = BoundingBox.Contract(0f, SoakedHeight, 0f).Contract(0.001f, 0.001f, 0.001f);
         IsInWater = Map!.HandleMaterialAcceleration(inner, BlockMaterial.Water, this);
         if (IsInWater)
             FallDistance = 0f;

@@ -99,12 +99,30 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void A_swimmer_stays_at_the_surface()
+    public void Every_creature_swims_up_and_stays_there()
     {
         _land.Fill(BlockSet.STILL_WATER_ID, (2, 12), (-4, -1), (2, 12));
-        Cow cow = _land.Put<Cow>(7f, 7f, height: -3f);
-        _land.Tick(60);
-        Assert.InRange(cow.NextPosition.Y, Pasture.Ground - 1.2f, Pasture.Ground + 1f);
+        foreach (MobTemplate kind in MobTemplates.All)
+        {
+            Mob swimmer = _land.Put(kind.Id, 7f, 7f, height: -4f);
+            _land.Tick(80);
+            for (int tick = 0; tick < 40; tick++)
+            {
+                _land.Tick();
+                Assert.True(swimmer.NextPosition.Y - Pasture.Ground is > -1.5f and < 1f, $"{kind.Id} at {swimmer.NextPosition}");
+            }
+            swimmer.Dispose();
+        }
+    }
+
+    [Fact]
+    public void A_pig_comes_out_of_a_lake_for_a_carrot()
+    {
+        _land.Fill(BlockSet.STILL_WATER_ID, (2, 12), (-4, -1), (-4, 4));
+        _land.Player.SetPosition(new Vector3(-2f, Pasture.Ground, 0f));
+        Pasture.Hold(BlockSet.Carrot);
+        Pig pig = _land.Put<Pig>(6f, 0f, height: -4f);
+        _land.TickUntil(() => pig is { IsGrounded: true, NextPosition.X: < 1.5f }, limit: 400);
     }
 
     [Fact]
