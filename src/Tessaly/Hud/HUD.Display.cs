@@ -89,7 +89,7 @@ public sealed partial class HUD
         this.DelayedStart(() => LivesUI.SetValue(val, highLighted: false, isPoisoned: null), HighlightSeconds);
     }
 
-    public void PlayerEntityFoodLevelChanged(short val) => HungerUI.SetValue(val);
+    public void PlayerEntityFoodLevelChanged(short val) => HungerUI.SetValue(val, highLighted: false, isPoisoned: null);
 
     public void PlayerEntityPoisonChanged(bool poisoned, PlayerEntity player) => LivesUI.SetValue(player.Health, false, poisoned);
 

@@ -1,6 +1,7 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Hud;
 using Tessaly.Meshing;
 using Tessaly.Tests.Creatures;
 using Xunit.Abstractions;
@@ -38,6 +39,34 @@ public sealed class EatingTests : IDisposable
         _game.Step(60);
         Assert.Equal(2, bread.StackSize);
         Assert.InRange(crumbs.Count, 5, 8);
+    }
+
+    [Fact]
+    public void Milk_is_drunk_as_fast_as_bread_is_eaten_whatever_lies_under_the_cross()
+    {
+        Vector3i cell = _game.FindGround(1, 1);
+        _game.Place(BlockSet.BEDROCK_ID, cell);
+        _game.LookAt(cell);
+        Pasture.Hold(BlockSet.BucketMilk);
+        _game.CatchPointer();
+        Input.Press(MouseButton.Left);
+        _game.Step(130);
+        Assert.Equal(BlockSet.BucketEmpty, _game.Player.Inventory.CurrentItem?.ItemId);
+    }
+
+    [Fact]
+    public void Hunger_looks_sick_for_as_long_as_bad_food_lasts()
+    {
+        _game.Player.AddPotionEffect(new PotionEffect(Potion.Hunger.Id, 1000, 0));
+        _game.Player.FoodLevel = 12;
+        Assert.Equal("eat-full-poisoned", ShownHunger());
+        _game.SaveAndLeave();
+        _game.Enter("Home");
+        Assert.Equal("eat-full-poisoned", ShownHunger());
+        _game.Player.RemoveAllPotionEffects();
+        Assert.Equal("eat-full", ShownHunger());
+
+        static string ShownHunger() => HUD.Instance!.HungerUI.FirstSprite.SpriteName;
     }
 
     [Fact]

@@ -108,6 +108,16 @@ public sealed class SkyTests : IDisposable
     }
 
     [Fact]
+    public void A_world_that_is_entered_at_night_is_dark_before_its_first_tick()
+    {
+        _clock.Init(15000);
+        var light = new SunLightController(_world.Map, _environment, _clock);
+        light.SubscribeForTicks();
+        Assert.Equal(-11, SunLightController.CurrentLightLevelOffset);
+        light.UpdateLighting(0);
+    }
+
+    [Fact]
     public void A_seed_always_has_the_same_stars()
     {
         Vector3[] stars = [.. StarsController.CreateStars(5).Vertices];

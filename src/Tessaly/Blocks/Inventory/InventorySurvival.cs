@@ -13,13 +13,15 @@ public sealed class InventorySurvival(PlayerEntity player) : InventoryPlayer(pla
 
     public override string Name { get; } = Language.Get("InventorySurvival_SURVIVAL_INVENTORY");
 
+    private bool IsMealInHand => CurrentItem?.Item is ItemBucketMilk || (CurrentItem?.Item is ItemFood && Player.IsHungry);
+
     public override bool CanHarvestBlock(Block block) =>
         !block.Material.RequiresTool
         || (CurrentItem is { } tool && tool.CanHarvestBlock(block) && tool.GetStrVsBlock(block) > 1f);
 
-    // The gesture that digs also eats.
+    // The gesture that digs also eats and drinks.
     public override float GetCurrentToolDigTime(Block block) =>
-        CurrentItem?.Item is ItemFood && Player.IsHungry ? TimeToEat : block.BlockHardness * GetCurrentToolDigModifier(block) * Globals.DigTime;
+        IsMealInHand ? TimeToEat : block.BlockHardness * GetCurrentToolDigModifier(block) * Globals.DigTime;
 
     public override float GetCurrentToolDigModifier(Block block)
     {

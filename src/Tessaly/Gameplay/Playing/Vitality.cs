@@ -33,7 +33,7 @@ internal sealed class Vitality(Game game)
     {
         Hud.ArmorUI.SetValue(Player.Inventory.TotalArmorValue);
         Hud.LivesUI.SetValue(Player.Health, highLighted: false, isPoisoned: null);
-        Hud.HungerUI.SetValue(Player.FoodLevel);
+        Hud.HungerUI.SetValue(Player.FoodLevel, highLighted: false, isPoisoned: null);
         foreach (PotionEffect effect in Player.ActivePotions.Values)
             Player.DoNotifyAddPotionEffect(Potion.GetPotion(effect.PotionId)!);
     }

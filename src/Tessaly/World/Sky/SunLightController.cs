@@ -39,8 +39,12 @@ public sealed class SunLightController
 
     public int GetLightOffset() => GetLightOffset(_timer.DayTicks);
 
-    /// <summary>Lets day and night follow the clock.</summary>
-    public void SubscribeForTicks() => _timer.Tick += OnTick;
+    /// <summary>Lets day and night follow the clock. A world that is entered at night is dark from the start.</summary>
+    public void SubscribeForTicks()
+    {
+        _timer.Tick += OnTick;
+        OnTick();
+    }
 
     public void UpdateLighting(int offset)
     {
