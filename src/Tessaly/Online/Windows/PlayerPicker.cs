@@ -58,12 +58,12 @@ public sealed class PlayerPicker : Component
     private void ShowLines()
     {
         Queue<string>? lines = OptionsStorage.EnableChat ? ChatHistory.Get(Selected?.Name) : null;
-        // Only the lines themselves have colours, and each ends with its own.
+        // Only the lines themselves have tags, and each ends with its own.
         Messages.HasTags = lines != null;
         Messages.Text = (Selected, lines) switch
         {
             (null, _) => Multiplayer.Instance.Enemies.Count > 0 ? Prompt : Language.Get("PlayersListWnd_ALONE"),
-            (_, not null) => string.Join("[-]\n", lines),
+            (_, not null) => string.Join("[/s][FFFFFF]\n", lines),
             _ when !OptionsStorage.EnableChat => Language.Get("CHAT_ChatDisabled"),
             var (player, _) => string.Format(LangResources.Messages.NoMessagesFromPlayer, player.Name),
         };
