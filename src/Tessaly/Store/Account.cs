@@ -77,6 +77,9 @@ public sealed class Account
 
     public int Resurrections { get => OptionsStorage.Resurrections; set => OptionsStorage.Resurrections = value; }
 
+    /// <summary>There is nothing in it to lose. The first copy that an early version uploaded has no higher counter than this.</summary>
+    private bool IsUnused => this is { MarketOperationVersion: 0, Coins: 0, Resurrections: 0, Purchases: "" };
+
     /// <summary>Returns one empty id when nothing is owned.</summary>
     public string[] GetPurchases() => Purchases.Split('&');
 
@@ -101,8 +104,14 @@ public sealed class Account
         {
             Purchases = Purchases.Length == 0 ? purchaseId : $"{Purchases}&{purchaseId}";
         }
-        PersistPurchasesCoroutine();
         MarketOperationVersion++;
+    }
+
+    /// <summary>Brings the wallet to the disk and to the server. Neither may see it before the whole purchase is in it.</summary>
+    public void CompletePurchase()
+    {
+        Preferences.Save();
+        PersistPurchasesCoroutine();
     }
 
     /// <summary>Spends a resurrection; false when none is left.</summary>
@@ -112,7 +121,7 @@ public sealed class Account
             return false;
         Resurrections--;
         MarketOperationVersion++;
-        Save();
+        Preferences.Save();
         return true;
     }
 
@@ -153,32 +162,27 @@ public sealed class Account
         return text.Append('}').ToString();
     }
 
-    /// <summary>Takes the server's copy if it is newer, and uploads the wallet if it is not. A corrupt copy changes nothing.</summary>
+    /// <summary>Takes the server's copy if it is newer, and uploads the wallet if it is not, or if there is no sound copy.</summary>
     public void DecodePurchases(string? purchases)
     {
-        if (string.IsNullOrEmpty(purchases) || ReadBackup(purchases) is not { } backup)
+        Backup? copy = string.IsNullOrEmpty(purchases) ? null : ReadBackup(purchases);
+        if (copy is { } backup && (backup.Version > MarketOperationVersion || IsUnused))
         {
-            OnPurchasesRestored(false);
+            Logger.Log(Logger.LogComponents.Market, $"Server version  {backup.Version} Market version: {MarketOperationVersion}");
+            (MarketOperationVersion, Coins, Resurrections, Purchases) = backup;
+            OnPurchasesRestored(true);
+            // While the copy was on its way, a purchase may have written the older wallet over it.
+            CompletePurchase();
             return;
         }
-        if (MarketOperationVersion >= backup.Version)
-        {
-            Logger.Log(Logger.LogComponents.Market, $"Persist {MarketOperationVersion}");
+        Logger.Log(Logger.LogComponents.Market, $"Persist {MarketOperationVersion}");
+        if (!IsUnused)
             PersistPurchasesCoroutine();
-            OnPurchasesRestored(false);
-            return;
-        }
-        Logger.Log(Logger.LogComponents.Market, $"Server version  {backup.Version} Market version: {MarketOperationVersion}");
-        (MarketOperationVersion, Coins, Resurrections, Purchases) = backup;
-        OnPurchasesRestored(true);
-        Save();
+        OnPurchasesRestored(false);
     }
 
     /// <summary>Uploads the wallet if the player is logged in. Otherwise the next sync will.</summary>
     public void PersistPurchasesCoroutine() => WalletSync.Upload(this);
-
-    /// <summary>Writes the wallet to disk. Call it when an operation is complete, so that a crash never keeps half of one.</summary>
-    public void Save() => Preferences.Save();
 
     private static Backup? ReadBackup(string text)
     {

@@ -153,8 +153,9 @@ public sealed class StoreManager
 
     private void Complete(StoreItem item)
     {
-        _account.Save();
+        // First, because a game brings bought gold to the disk here: after a kill it may be unpaid, but never lost.
         PurchaseSucceeded?.Invoke(item);
+        _account.CompletePurchase();
     }
 
     private void OnPriceListLoad()

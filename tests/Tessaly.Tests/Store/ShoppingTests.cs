@@ -71,6 +71,19 @@ public sealed class ShoppingTests : IDisposable
     }
 
     [Fact]
+    public void Bought_gold_is_on_the_disk_before_its_payment()
+    {
+        string preferences = Path.Combine(_game.Folder, "preferences.txt");
+        Preferences.Save();
+        string before = File.ReadAllText(preferences);
+        (bool, string) then = default;
+        StoreManager.Instance.PurchaseSucceeded += _ => then = (FileBase.SavedGame.IsCorrect, File.ReadAllText(preferences));
+        StoreManager.Instance.Purchase("gold_small_pack");
+        Assert.Equal((true, before), then);
+        Assert.NotEqual(before, File.ReadAllText(preferences));
+    }
+
+    [Fact]
     public void The_offer_ends_with_the_crafting_window()
     {
         OpenDiamondRecipe();

@@ -78,6 +78,19 @@ public sealed class StoreWindowTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_back_with_the_servers_wallet_leaves_the_open_store()
+    {
+        Open();
+        Choose("compass");
+        IEnumerable<string> skins = SkinPackSet.ChristmasSkinPack.Skins.Select(static skin => $"PurchaseId: {skin.Id}\n");
+        Account.Instance.DecodePurchases($"MarketOperationVersion: 9\nPurchaseId: compass\n{string.Concat(skins)}");
+        _application.Step();
+        Assert.Null(Offered);
+        Assert.Contains(SkinPackSet.MonstersPackId, Listed);
+        Assert.Empty(Listed.Intersect(["compass", SkinPackSet.ChristmasPackId]));
+    }
+
+    [Fact]
     public void Escape_closes_the_store_with_its_dialog_and_forgets_the_item()
     {
         Open(type: StoreItemType.Resurrections);

@@ -6,6 +6,8 @@ using Server;
 using Tessaly.Online;
 using Tessaly.Settings;
 using Tessaly.Store;
+using Tessaly.Tests.Online;
+using static Protocol.GameEvent;
 
 namespace Tessaly.Tests.Store;
 
@@ -19,14 +21,13 @@ public sealed class WalletSyncTests : IDisposable
     public void Dispose() => Directory.Delete(_serverFolder, recursive: true);
 
     [Fact]
-    public async Task A_second_data_folder_with_the_same_device_id_gets_the_wallet_back()
+    public async Task A_wallet_filled_without_a_server_is_there_for_a_second_data_folder_with_the_same_device_id()
     {
         await using GameServer server = await GameServer.StartAsync(
             new ServerOptions { DataFolder = _serverFolder, Port = 0, WebPort = 0 });
         string wallet;
         using (Install("first device", server.Port))
         {
-            Sync();
             foreach (string id in (string[])["coins_huge_pack", "compass", "monsters", "resurrections"])
                 Store.Purchase(id);
             Sync();
@@ -46,6 +47,39 @@ public sealed class WalletSyncTests : IDisposable
             Assert.Equal((1750, 3), (Account.Instance.Coins, Account.Instance.Resurrections));
             Assert.True(Account.Instance.IsCompassUnlocked && SkinPackSet.MonstersSkinPack.IsUnlocked);
         }
+    }
+
+    [Fact]
+    public void Whatever_is_bought_the_server_gets_one_wallet_after_the_whole_purchase()
+    {
+        using var server = new ScriptedServer { Answers = { [C_LOAD_PURCHASES_REQ] = Copy("") } };
+        using TestApplication application = Install("device", server.Port);
+        Sync();
+        var wallets = new List<string>();
+        foreach (string id in (string[])["coins_huge_pack", "resurrections", "Knight", "monsters", "compass", "sponsored_video"])
+        {
+            if (Store.GetItem(id) is FreeCoinsItem offer)
+                FreeCoinsManager.Instance.Purchase(offer);
+            else
+                Store.Purchase(id);
+            wallets.Add(Account.Instance.EncodePurchases());
+        }
+        WaitFor(() => server.Heard(C_SAVE_PURCHASES_REQ).Count >= wallets.Count);
+        Assert.Equal(wallets.Select(Upload), server.Heard(C_SAVE_PURCHASES_REQ).Select(static request => request.Data));
+    }
+
+    [Fact]
+    public void A_purchase_made_while_the_servers_newer_copy_is_on_its_way_does_not_replace_it()
+    {
+        using var server = new ScriptedServer();
+        using TestApplication application = Install("device", server.Port);
+        Store.RestorePurchaseCoroutine();
+        WaitFor(() => server.Heard(C_LOAD_PURCHASES_REQ).Count == 1);
+        Store.Purchase("coins_small_pack");
+        const string Newer = "{\nCoins: 120,\nMarketOperationVersion: 7,\nResurrections: 2,\nPurchaseId: Knight,\n}";
+        server.Send(Copy(Newer));
+        WaitFor(() => server.Heard(C_SAVE_PURCHASES_REQ).Count == 2);
+        Assert.Equal(Upload(Newer), server.Heard(C_SAVE_PURCHASES_REQ)[^1].Data);
     }
 
     [Fact]
@@ -84,6 +118,10 @@ public sealed class WalletSyncTests : IDisposable
         WaitFor(() => told == refusal);
         Assert.Equal((opens, false), (Store.IsInitialized, Multiplayer.Instance.IsConnected));
     }
+
+    private static byte[] Copy(string wallet) => ScriptedServer.Frame(S_LOAD_PURCHASES_RES, body => NIOUtils.PutStr(body, wallet));
+
+    private static byte[]? Upload(string wallet) => EventFactory.SavePurchasedItems(ScriptedServer.PlayerId, wallet).Data;
 
     private static TestApplication Install(string deviceId, int port)
     {

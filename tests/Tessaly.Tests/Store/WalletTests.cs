@@ -51,6 +51,13 @@ public sealed class WalletTests : IDisposable
     }
 
     [Fact]
+    public void A_wallet_that_was_never_used_takes_whatever_the_server_has()
+    {
+        Wallet.DecodePurchases("Coins: 100\nMarketOperationVersion: 0");
+        Assert.Equal(100, Wallet.Coins);
+    }
+
+    [Fact]
     public void A_newer_copy_switches_its_goods_on_before_the_store_is_ready()
     {
         var events = new List<string>();
@@ -149,7 +156,7 @@ public sealed class WalletTests : IDisposable
     public void Coins_that_damage_took_come_back_from_the_server(string damagedKey, int expected)
     {
         (Wallet.Coins, Wallet.MarketOperationVersion) = (150, 7);
-        Wallet.Save();
+        Preferences.Save();
         File.WriteAllText(PreferencesFile, File.ReadAllText(PreferencesFile).Replace($"{damagedKey}=", $"{damagedKey}?"));
         KillAndRestart();
         Wallet.DecodePurchases(Backup);

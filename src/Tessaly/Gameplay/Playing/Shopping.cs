@@ -159,10 +159,10 @@ internal sealed class Shopping(Game game)
         Hud.Toolbox.SyncWithInventory();
     }
 
-    // The coins are spent on disk already, so the goods must get there too.
+    // The coins are spent on the disk right after this, so the goods must be there.
     private void SaveGame(StoreItem item)
     {
         if (item is ResourcesStoreItem)
-            game.AutoSaver?.SaveSoon();
+            game.AutoSaver?.SaveNow();
     }
 }

@@ -29,15 +29,31 @@ public sealed class AutoSaver : Component
     /// <summary>Saves the world as it is now, without waiting for the period.</summary>
     public void SaveSoon()
     {
-        _snapshot = FileProcessor.Instance.TakeSnapshot(Chunks.LiveChunks.Where(static chunk => chunk.NeedsSaving));
+        _snapshot = TakeSnapshot();
         ThreadProcessor.AddTask(AutoSave, ThreadProcessor.Priority.BelowNormal, null, ThreadProcessor.TaskType.AutoSave);
     }
+
+    /// <summary>Returns when the world as it is now is on the disk, unless that fails.</summary>
+    public void SaveNow() => Write(TakeSnapshot());
 
     /// <summary>Writes the newest snapshot. What a failed save could not write is part of the next one.</summary>
     public void AutoSave()
     {
-        if (Interlocked.Exchange(ref _snapshot, null) is not { } snapshot)
-            return;
+        if (Interlocked.Exchange(ref _snapshot, null) is { } snapshot)
+            Write(snapshot);
+    }
+
+    protected override void OnEnabled()
+    {
+        Enabled = true;
+        StartRoutine(SaveNowAndThen());
+    }
+
+    private WorldSnapshot TakeSnapshot() =>
+        FileProcessor.Instance.TakeSnapshot(Chunks.LiveChunks.Where(static chunk => chunk.NeedsSaving));
+
+    private void Write(WorldSnapshot snapshot)
+    {
         _saving = true;
         Logger.Log(Logger.LogComponents.IO, "AUTOSAVING!");
         long start = Stopwatch.GetTimestamp();
@@ -57,12 +73,6 @@ public sealed class AutoSaver : Component
         {
             _saving = false;
         }
-    }
-
-    protected override void OnEnabled()
-    {
-        Enabled = true;
-        StartRoutine(SaveNowAndThen());
     }
 
     private void Report(bool isFailing)

@@ -37,7 +37,7 @@ public sealed class FreeCoinsManager
     {
         offer.Purchased(_account, isRestored: false);
         _account.AddPurchase(offer.Id);
-        _account.Save();
+        _account.CompletePurchase();
         CoinsGained?.Invoke(offer);
     }
 

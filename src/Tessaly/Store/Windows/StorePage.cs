@@ -44,13 +44,20 @@ public abstract class StorePage : Component
 
     protected void CloseSuccessor() => Interlocked.Exchange(ref _successor, null)?.Close();
 
-    /// <summary>For as long as the window shows: it hears of failed purchases, and of a server that refuses this build.</summary>
+    /// <summary>For as long as the window shows, it hears of failed purchases, of another wallet, and of a server that refuses this build.</summary>
     protected void ListenToStore(Action<StoreManager.FailedReason, object?> onPurchaseFailed)
     {
         Store.PurchaseFailed += onPurchaseFailed;
         AtDisable(() => Store.PurchaseFailed -= onPurchaseFailed);
+        Account.Instance.PurchasesRestored += OnPurchasesRestored;
+        AtDisable(() => Account.Instance.PurchasesRestored -= OnPurchasesRestored);
         Store.UpdateAvailable += OnUpdateAvailable;
         AtDisable(() => Store.UpdateAvailable -= OnUpdateAvailable);
+    }
+
+    /// <summary>The server's copy has replaced the wallet: the player may own what is still on offer here.</summary>
+    protected virtual void OnWalletReplaced()
+    {
     }
 
     /// <summary>Starts a sync of the wallet, as soon as the price list is there.</summary>
@@ -65,6 +72,12 @@ public abstract class StorePage : Component
 
     protected void TellOfFailedPurchase(Action? then = null) =>
         Prompts.Tell(LangResources.Store.PurchaseFailedTitle, LangResources.Store.PurchaseFailedHint, then);
+
+    private void OnPurchasesRestored(bool isReplaced)
+    {
+        if (isReplaced)
+            OnWalletReplaced();
+    }
 
     /// <summary>A build that the server refuses can't shop: the window closes after either button.</summary>
     private void OnUpdateAvailable(sbyte errorId, string? message)

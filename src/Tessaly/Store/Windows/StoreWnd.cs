@@ -58,6 +58,8 @@ public sealed class StoreWnd : StorePage
         dialog.DialogBuyPressed += OnDialogBuyPressed;
     });
 
+    private List<StoreItem> Goods => StoreType == StoreTypeEnum.Coins ? StoreShelf.CoinPacks() : StoreShelf.Items(_isInGame);
+
     private StoreWnd CoinsStoreWnd =>
         _coinsStoreWnd ??= MakeBeside<StoreWnd>(StoreTemplates.Coins, window => window.Closed += _ => ComeBack());
 
@@ -123,6 +125,17 @@ public sealed class StoreWnd : StorePage
         Store.MarketUpdated -= InitItems;
     }
 
+    protected override void OnWalletReplaced()
+    {
+        List<StoreItem> goods = Goods;
+        foreach (StoreItemView cell in Frame.Grid.SceneObject.GetAllInChildren<StoreItemView>())
+            if (!goods.Contains(cell.StoreItem))
+                cell.SceneObject.Destroy();
+        Frame.Grid.Reposition();
+        if (_previewStoreItem?.StoreItem is { } offered && !goods.Contains(offered))
+            CloseBuyDialog();
+    }
+
     private void CheckMPName()
     {
         if (OptionsStorage.PlayerName.Length > 0)
@@ -146,7 +159,7 @@ public sealed class StoreWnd : StorePage
 
     private void AddItems()
     {
-        List<StoreItem> goods = StoreType == StoreTypeEnum.Coins ? StoreShelf.CoinPacks() : StoreShelf.Items(_isInGame);
+        List<StoreItem> goods = Goods;
         foreach (StoreItem item in goods)
         {
             StoreItemView cell = StoreTemplates.Cell.Clone<StoreItemView>(Frame.Grid.SceneObject);

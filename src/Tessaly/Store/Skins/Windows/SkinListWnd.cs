@@ -145,6 +145,13 @@ public sealed class SkinListWnd : StorePage
         Store.MarketUpdated -= OnMarketUpdated;
     }
 
+    protected override void OnWalletReplaced()
+    {
+        _lastClickedStoreItem = null;
+        if (_selectedSkinPack is { } pack)
+            Show(pack.Id, _inGame);
+    }
+
     private void SetControlsState(bool state, bool showSpinner = false)
     {
         Frame.SetLoaderState(!state, showSpinner);
