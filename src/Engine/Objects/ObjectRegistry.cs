@@ -17,7 +17,7 @@ internal sealed class ObjectRegistry
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 
-    /// <summary>True while a recipe runs; created steps wait until it has finished.</summary>
+    /// <summary>True while a template runs; created steps wait until it has finished.</summary>
     public bool IsBuilding => _buildDepth > 0;
 
     public void AddRoot(SceneObject root) => _roots.Add(root);
@@ -35,15 +35,15 @@ internal sealed class ObjectRegistry
     }
 
     /// <summary>
-    /// Runs a recipe, then all created steps of what it made, then the enabled steps. Of a recipe that fails nothing stays.
+    /// Runs a template, then all created steps of what it made, then the enabled steps. Of a template that fails nothing stays.
     /// </summary>
-    public void Build(Action recipe)
+    public void Build(Action template)
     {
         _buildDepth++;
         bool isWhole = false;
         try
         {
-            recipe();
+            template();
             isWhole = true;
         }
         finally

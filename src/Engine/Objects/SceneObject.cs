@@ -267,7 +267,7 @@ public sealed class SceneObject
     /// <summary>Grows whenever an object moves to another parent, for those who remember what lies above them.</summary>
     internal static int TreeVersion { get; private set; }
 
-    /// <summary>True while a recipe builds the tree that this object belongs to.</summary>
+    /// <summary>True while a template builds the tree that this object belongs to.</summary>
     internal bool IsBeingBuilt { get; set; }
 
     internal void MarkDestroyed()

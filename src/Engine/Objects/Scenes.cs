@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>The scenes of the game: recipes, known by name and by the order in which they were registered.</summary>
+/// <summary>The scenes of the game: templates, known by name and by the order in which they were registered.</summary>
 public static class Scenes
 {
-    private static readonly List<(string Name, Action Recipe)> Known = [];
+    private static readonly List<(string Name, Action Template)> Known = [];
     private static SceneLoad? _pending;
 
     /// <summary>The name of the scene that was loaded last and not added to another, or an empty text.</summary>
@@ -12,11 +12,11 @@ public static class Scenes
     /// <summary>The index of the active scene, or -1.</summary>
     public static int ActiveIndex => IndexOf(ActiveName);
 
-    public static void Register(string name, Action recipe)
+    public static void Register(string name, Action template)
     {
         if (IndexOf(name) >= 0)
             throw new ArgumentException($"Scene {name} is registered already.");
-        Known.Add((name, recipe));
+        Known.Add((name, template));
     }
 
     /// <summary>Replaces the scene. Only objects that survive scene loads stay.</summary>
@@ -28,11 +28,11 @@ public static class Scenes
         _pending = null;
         Application.Objects.Clear();
         ActiveName = Known[index].Name;
-        Application.Objects.Build(Known[index].Recipe);
+        Application.Objects.Build(Known[index].Template);
     }
 
     /// <summary>Adds the scene's objects to those that are there.</summary>
-    public static void LoadAdditive(string name) => Application.Objects.Build(Known[Required(name)].Recipe);
+    public static void LoadAdditive(string name) => Application.Objects.Build(Known[Required(name)].Template);
 
     /// <summary>Prepares a scene while the present one goes on. A later load of any kind wins over it.</summary>
     public static SceneLoad LoadInBackground(string name, bool allowActivation = true) =>

@@ -1,7 +1,7 @@
 namespace Engine;
 
-/// <summary>A recipe for an object with its components and children. Cloning runs the recipe again.</summary>
-public sealed class Template(string name, Action<SceneObject> recipe)
+/// <summary>Builds an object with its components and children. Cloning builds it again.</summary>
+public sealed class Template(string name, Action<SceneObject> build)
 {
     private SceneObject? _prototype;
 
@@ -17,7 +17,7 @@ public sealed class Template(string name, Action<SceneObject> recipe)
                 Application.Objects.Build(() =>
                 {
                     _prototype = new SceneObject(name, isActive: false);
-                    recipe(_prototype);
+                    build(_prototype);
                 });
                 _prototype!.SurviveSceneLoads();
             }
@@ -25,19 +25,19 @@ public sealed class Template(string name, Action<SceneObject> recipe)
         }
     }
 
-    /// <summary>Makes a new object from the recipe. All its created steps have run when this returns.</summary>
+    /// <summary>Makes a new object. All its created steps have run when this returns.</summary>
     public SceneObject Clone(SceneObject? parent = null, Vector3 localPosition = default, bool isActive = true)
     {
         SceneObject clone = null!;
         Application.Objects.Build(() =>
         {
             clone = new SceneObject(name, parent, isActive) { LocalPosition = localPosition };
-            recipe(clone);
+            build(clone);
         });
         return clone;
     }
 
-    /// <summary>Makes a new object and returns its component of a type, which the recipe must have added.</summary>
+    /// <summary>Makes a new object and returns its component of a type, which the template must have added.</summary>
     public T Clone<T>(SceneObject? parent = null, Vector3 localPosition = default, bool isActive = true) where T : Component =>
         Clone(parent, localPosition, isActive).Get<T>()
         ?? throw new InvalidOperationException($"Template {name} carries no {typeof(T).Name}.");

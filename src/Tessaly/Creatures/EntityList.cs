@@ -8,12 +8,12 @@ public sealed class EntityList : Component
 {
     private static readonly Dictionary<string, MobTemplate> Mobs = MobTemplates.All.ToDictionary(static mob => mob.Id);
 
-    private static readonly Dictionary<string, Template> AllEntities = new(Mobs.Values.ToDictionary(mob => mob.Id, mob => mob.Recipe))
+    private static readonly Dictionary<string, Template> AllEntities = new(Mobs.Values.ToDictionary(mob => mob.Id, mob => mob.ObjectTemplate))
     {
-        { DroppableItem.EntityId, Recipe<DroppableItem>(GeneratedModel.Add) },
-        { EggEntity.EntityId, Recipe<EggEntity>(GeneratedModel.Add) },
-        { MobSpawnerEntity.EntityId, Recipe<MobSpawnerEntity>(GeneratedModel.Add) },
-        { PumpkinHeadHead.EntityId, Recipe<PumpkinHeadHead>(ThrownHeadModel.Add) },
+        { DroppableItem.EntityId, TemplateOf<DroppableItem>(GeneratedModel.Add) },
+        { EggEntity.EntityId, TemplateOf<EggEntity>(GeneratedModel.Add) },
+        { MobSpawnerEntity.EntityId, TemplateOf<MobSpawnerEntity>(GeneratedModel.Add) },
+        { PumpkinHeadHead.EntityId, TemplateOf<PumpkinHeadHead>(ThrownHeadModel.Add) },
     };
 
     public static EntityList? Instance => One<EntityList>.Instance;
@@ -41,7 +41,7 @@ public sealed class EntityList : Component
         CreatureModels.LoadAhead();
     }
 
-    private static Template Recipe<T>(Func<SceneObject, ModelBase> addModel) where T : Entity, new() => new(typeof(T).Name, root =>
+    private static Template TemplateOf<T>(Func<SceneObject, ModelBase> addModel) where T : Entity, new() => new(typeof(T).Name, root =>
     {
         addModel(root);
         root.Add<T>();

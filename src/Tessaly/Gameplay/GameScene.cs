@@ -10,7 +10,7 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>The recipe of the scene in which a world is played.</summary>
+/// <summary>The template of the scene in which a world is played.</summary>
 public static class GameScene
 {
     public const string Name = Constants.Scenes.Game;

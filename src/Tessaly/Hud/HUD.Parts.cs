@@ -5,7 +5,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Hud;
 
-// What the overlay's recipe sets up.
+// What the overlay's template sets up.
 public sealed partial class HUD
 {
     public required Toolbox Toolbox { get; init; }

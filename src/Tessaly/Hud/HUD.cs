@@ -40,7 +40,7 @@ public sealed partial class HUD : Component
         All = 0xFFFF,
     }
 
-    /// <summary>The recipe of the overlay.</summary>
+    /// <summary>The template of the overlay.</summary>
     public static Template Template => HudTemplate.Instance;
 
     public static HUD? Instance => One<HUD>.Instance;

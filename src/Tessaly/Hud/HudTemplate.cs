@@ -9,7 +9,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Hud;
 
-/// <summary>The recipe of the overlay.</summary>
+/// <summary>The template of the overlay.</summary>
 public static class HudTemplate
 {
     private const int FadeDepth = 100;

@@ -8,7 +8,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipe of the menu: the home page, and the pages for the profile and for a new world.</summary>
+/// <summary>The template of the menu: the home page, and the pages for the profile and for a new world.</summary>
 public static class MenuScene
 {
     public const string Name = Constants.Scenes.Menu;

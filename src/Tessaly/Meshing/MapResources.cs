@@ -5,7 +5,7 @@ public sealed class MapResources : Component
 {
     public static MapResources? Instance => One<MapResources>.Instance;
 
-    /// <summary>The recipe of the object that shows a chunklet.</summary>
+    /// <summary>The template of the object that shows a chunklet.</summary>
     public Template ChunkletGoTemplate { get; init; } = new("Chunklet", static chunklet =>
         chunklet.Add(new ChunkletGO { MeshRenderer = chunklet.Add<MeshRenderer>() }));
 

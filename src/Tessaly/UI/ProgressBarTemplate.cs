@@ -2,7 +2,7 @@ using Engine.Widgets;
 
 namespace Tessaly.UI;
 
-/// <summary>The recipe of the loading panel.</summary>
+/// <summary>The template of the loading panel.</summary>
 public static class ProgressBarTemplate
 {
     private const int PanelDepth = 300;

@@ -68,7 +68,7 @@ public sealed class SceneObjectTests : IDisposable
     }
 
     [Fact]
-    public void Of_a_recipe_that_fails_nothing_stays()
+    public void Of_a_template_that_fails_nothing_stays()
     {
         TakeSteps();
         var template = new Template("half", root =>

@@ -108,9 +108,9 @@ public sealed class LanguageTests : OnlineTest
     public void Questions_goods_and_the_windows_of_rare_moments_can_be_read(string language)
     {
         Switch(language);
-        Type[] recipes = [typeof(OnlineTemplates), typeof(HelpTemplates), typeof(ParentalTemplates), typeof(PromptTemplates), typeof(CrossAdTemplates), typeof(ToolboxWindows)];
-        foreach (FieldInfo recipe in recipes.SelectMany(static type => type.GetFields()).Where(static field => field.FieldType == typeof(Template)))
-            ((Template)recipe.GetValue(null)!).Clone(Menu.SceneObject, isActive: false);
+        Type[] templates = [typeof(OnlineTemplates), typeof(HelpTemplates), typeof(ParentalTemplates), typeof(PromptTemplates), typeof(CrossAdTemplates), typeof(ToolboxWindows)];
+        foreach (FieldInfo template in templates.SelectMany(static type => type.GetFields()).Where(static field => field.FieldType == typeof(Template)))
+            ((Template)template.GetValue(null)!).Clone(Menu.SceneObject, isActive: false);
         _reader.Read();
 
         _reader.Try(Menu.DialogWnd.Label, GetTexts(

@@ -35,7 +35,7 @@ public class AdsService : Component
 
     public event Action? RemoveAdsBtnClick;
 
-    /// <summary>Adds a service, with its two fields and its button, to a screen's recipe.</summary>
+    /// <summary>Adds a service, with its two fields and its button, to a screen's template.</summary>
     public static AdsService Build(SceneObject parent)
     {
         SceneObject screen = Look.Node(parent, "Screen");

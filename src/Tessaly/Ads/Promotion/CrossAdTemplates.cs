@@ -4,7 +4,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Ads;
 
-/// <summary>The recipes of the cross-promotion.</summary>
+/// <summary>The templates of the cross-promotion.</summary>
 public static class CrossAdTemplates
 {
     /// <summary>The side of a tile.</summary>

@@ -4,7 +4,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Ads;
 
-/// <summary>The recipes of what interrupts a game: the countdown, the rating prompt and the ad break.</summary>
+/// <summary>The templates of what interrupts a game: the countdown, the rating prompt and the ad break.</summary>
 public static class PromptTemplates
 {
     private const int StarCount = 5;

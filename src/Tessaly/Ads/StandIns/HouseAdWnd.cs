@@ -13,7 +13,7 @@ public sealed class HouseAdWnd : DefaultWnd
     internal static readonly Color Ground = new(0.11f, 0.15f, 0.23f);
     internal static readonly Color Accent = new(0.98f, 0.69f, 0.25f);
 
-    private static readonly Template Recipe = new(nameof(HouseAdWnd), root =>
+    private static readonly Template Window = new(nameof(HouseAdWnd), root =>
     {
         root.SurviveSceneLoads();
         root.Add<Panel>().Depth = AdLayer.PanelDepth + 1;
@@ -36,7 +36,7 @@ public sealed class HouseAdWnd : DefaultWnd
     /// <param name="closed">Called before the application goes on.</param>
     internal static void Open(string caption, Action? watched, Action closed)
     {
-        HouseAdWnd window = Recipe.Clone<HouseAdWnd>(isActive: false);
+        HouseAdWnd window = Window.Clone<HouseAdWnd>(isActive: false);
         window.Label.Text = caption;
         window.Closed += _ =>
         {

@@ -31,8 +31,8 @@ public sealed record MobTemplate(
 
     public IAnimation[] AttackAnimations { get; init; } = [];
 
-    /// <summary>The recipe of its object in the scene.</summary>
-    public Template Recipe => field ??= new Template(Id, root =>
+    /// <summary>The template of its object in the scene.</summary>
+    public Template ObjectTemplate => field ??= new Template(Id, root =>
     {
         CreatureModels.Add(root, Id);
         root.Add<AudioSource>();

@@ -1,6 +1,6 @@
 namespace Tessaly.Foundation;
 
-/// <summary>Lets a scene's recipe react when an object is switched on or off.</summary>
+/// <summary>Lets a scene's template react when an object is switched on or off.</summary>
 public sealed class EventGame : Component
 {
     public event Action? OnEnableEvent;

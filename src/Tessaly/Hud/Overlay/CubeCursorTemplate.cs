@@ -1,6 +1,6 @@
 namespace Tessaly.Hud;
 
-/// <summary>The recipe of the frame around the aimed block.</summary>
+/// <summary>The template of the frame around the aimed block.</summary>
 public static class CubeCursorTemplate
 {
     private const int FramePixels = 64;

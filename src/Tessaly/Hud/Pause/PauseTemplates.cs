@@ -3,7 +3,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Hud;
 
-/// <summary>The recipes of the pause menu and of the window after death.</summary>
+/// <summary>The templates of the pause menu and of the window after death.</summary>
 public static class PauseTemplates
 {
     private const int PanelDepth = 30;

@@ -3,7 +3,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Hud;
 
-/// <summary>The recipes of the hotbar and of the slots.</summary>
+/// <summary>The templates of the hotbar and of the slots.</summary>
 public static class ToolboxTemplate
 {
     public const int SlotSize = 56;

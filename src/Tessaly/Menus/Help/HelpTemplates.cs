@@ -4,7 +4,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipes of the smaller windows: the controls, the agreement, the help and the stores.</summary>
+/// <summary>The templates of the smaller windows: the controls, the agreement, the help and the stores.</summary>
 public static class HelpTemplates
 {
     private const int ControlsWidth = 740;

@@ -7,7 +7,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipe of the home page: three ways to play in the middle, everything else small around them.</summary>
+/// <summary>The template of the home page: three ways to play in the middle, everything else small around them.</summary>
 internal static class HomeTemplate
 {
     private const float CardStep = 270f;

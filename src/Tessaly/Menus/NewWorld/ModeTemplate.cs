@@ -5,7 +5,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipe of the pages that lead to a new world, and of the question before leaving.</summary>
+/// <summary>The template of the pages that lead to a new world, and of the question before leaving.</summary>
 internal static class ModeTemplate
 {
     private const int WorldPageWidth = 580;

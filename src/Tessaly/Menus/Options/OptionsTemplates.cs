@@ -3,7 +3,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipe of the options: for the menu, and without the view distance for a running game.</summary>
+/// <summary>The template of the options: for the menu, and without the view distance for a running game.</summary>
 public static class OptionsTemplates
 {
     /// <summary>Over the game's overlay and its pause menu, under the windows of the kit.</summary>

@@ -5,7 +5,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipes of the windows of the parental lock.</summary>
+/// <summary>The templates of the windows of the parental lock.</summary>
 public static class ParentalTemplates
 {
     public static readonly Template Waiting = new("MailWait", static root =>

@@ -4,7 +4,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipe of the three pages on which players say who they are.</summary>
+/// <summary>The template of the three pages on which players say who they are.</summary>
 internal static class ProfileTemplate
 {
     private const int ChoicesCount = 12;

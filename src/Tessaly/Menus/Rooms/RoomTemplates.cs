@@ -8,7 +8,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipes of the windows in which rooms are listed, searched and made.</summary>
+/// <summary>The templates of the windows in which rooms are listed, searched and made.</summary>
 public static class RoomTemplates
 {
     private const int FormWidth = 480;

@@ -3,7 +3,7 @@ using Tessaly.Settings;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipe of the scene between menu and game: the menu is gone before the world takes its memory.</summary>
+/// <summary>The template of the scene between menu and game: the menu is gone before the world takes its memory.</summary>
 public static class EmptyScene
 {
     public const string Name = Constants.Scenes.Empty;

@@ -3,7 +3,7 @@ using Tessaly.Ads;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipe of the first scene: the game's name over its land.</summary>
+/// <summary>The template of the first scene: the game's name over its land.</summary>
 public static class SplashScene
 {
     public const string Name = "Splash";

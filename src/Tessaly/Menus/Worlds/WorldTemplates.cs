@@ -4,7 +4,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
-/// <summary>The recipes of the list of worlds and of the window for a new one.</summary>
+/// <summary>The templates of the list of worlds and of the window for a new one.</summary>
 public static class WorldTemplates
 {
     private const int ListWidth = 730;

@@ -1,6 +1,6 @@
 namespace Tessaly.Meshing;
 
-/// <summary>The recipes of the particles that blocks give off.</summary>
+/// <summary>The templates of the particles that blocks give off.</summary>
 internal static class ParticleTemplates
 {
     private static readonly Color Flame = new(1f, 0.62f, 0.16f, 0.9f);

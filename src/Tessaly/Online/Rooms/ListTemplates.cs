@@ -4,7 +4,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Online;
 
-/// <summary>The recipes of room lists and their rows.</summary>
+/// <summary>The templates of room lists and their rows.</summary>
 public static class ListTemplates
 {
     // A list shows its rows at a 1.3th of their size.

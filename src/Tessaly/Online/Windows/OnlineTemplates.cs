@@ -5,7 +5,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Online;
 
-/// <summary>The recipes of the windows that a room adds to the game.</summary>
+/// <summary>The templates of the windows that a room adds to the game.</summary>
 public static class OnlineTemplates
 {
     /// <summary>Under the windows of the kit, which bring their messages.</summary>

@@ -5,7 +5,7 @@ using static Tessaly.Store.StoreLook;
 
 namespace Tessaly.Store;
 
-/// <summary>The recipes of the store's windows and cells. Clone the windows hidden.</summary>
+/// <summary>The templates of the store's windows and cells. Clone the windows hidden.</summary>
 public static class StoreTemplates
 {
     private const int ListWidth = UsualWidth - ListMargin;

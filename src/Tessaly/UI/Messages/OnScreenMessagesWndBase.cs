@@ -10,7 +10,7 @@ public abstract class OnScreenMessagesWndBase : Component
 
     public required UITablePositioned LinesTable { get; init; }
 
-    /// <summary>The recipe of a line.</summary>
+    /// <summary>The template of a line.</summary>
     public required Template OnScreenMessage { get; init; }
 
     /// <summary>Whether the list shows. It can't be shown while the player has switched it off.</summary>

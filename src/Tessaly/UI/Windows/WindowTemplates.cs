@@ -2,7 +2,7 @@ using Engine.Widgets;
 
 namespace Tessaly.UI;
 
-/// <summary>The recipes of the windows that every screen may need. They are made hidden; their owners show them.</summary>
+/// <summary>The templates of the windows that every screen may need. They are made hidden; their owners show them.</summary>
 public static class WindowTemplates
 {
     /// <summary>Windows lie over the screen that they belong to.</summary>

@@ -24,7 +24,7 @@ public sealed class CloudController : Component
     private bool _isVisible;
     private bool _isActive = true;
 
-    /// <summary>The recipe of a cloud: an object with a renderer and its material.</summary>
+    /// <summary>The template of a cloud: an object with a renderer and its material.</summary>
     public required Template CloudTemplate { get; init; }
 
     public Color Color

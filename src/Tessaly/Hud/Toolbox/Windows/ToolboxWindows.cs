@@ -6,7 +6,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Hud;
 
-/// <summary>The recipes of the windows above the hotbar.</summary>
+/// <summary>The templates of the windows above the hotbar.</summary>
 public static class ToolboxWindows
 {
     /// <summary>What a survivor carries.</summary>

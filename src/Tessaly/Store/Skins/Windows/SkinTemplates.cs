@@ -5,7 +5,7 @@ using static Tessaly.Store.StoreLook;
 
 namespace Tessaly.Store;
 
-/// <summary>The recipes of the skins window and its parts. Clone the window hidden.</summary>
+/// <summary>The templates of the skins window and its parts. Clone the window hidden.</summary>
 public static class SkinTemplates
 {
     internal const int Columns = 8;
