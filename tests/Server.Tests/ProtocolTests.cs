@@ -79,6 +79,22 @@ public sealed class ProtocolTests
     });
 
     [Theory]
+    [InlineData(20_000, "MINUTES 1")]
+    [InlineData(7_200_000, "MINUTES 120")]
+    [InlineData(7_200_001, "HOURS 3")]
+    [InlineData(172_800_001, "DAYS 3")]
+    [InlineData(413_273_100_000, "DAYS 4784")]
+    [InlineData(long.MaxValue, "DAYS 106751991168")]
+    public void A_ban_is_told_in_the_unit_that_suits_it(long milliseconds, string time)
+    {
+        Assert.Equal(time, Read("02 FC", "00 0000"));
+        Assert.Equal(time, Read("36 00", "0000 0000", "04"));
+
+        string? Read(string typeAndError, string rest, string kind = "") => Parse(typeAndError, $"{kind} {milliseconds:X16} {rest}",
+            static key => key.StartsWith("BanTime.") ? key[8..] + " {0}" : key.StartsWith("Popup") ? "{1}" : "{3}").Message;
+    }
+
+    [Theory]
     [InlineData("28 00", "00000000 00000001 0001 0002 0003")]
     [InlineData("2D 00", "00000001 0002'Al' 0000 00000001")]
     [InlineData("0B 00", "00 FFFF")]
@@ -108,6 +124,6 @@ public sealed class ProtocolTests
         Assert.Equal((0, 3L), (parser.Read(text, 0, 1), parser.BaseStream.Position));
     }
 
-    private static ClientGameEvent Parse(string typeAndError, string body) =>
-        EventParser.Parse(Hex.Bytes($"{typeAndError} 00000000 0000 {Hex.Bytes(body).Length:X8} {body}"), Peer.ShowKey);
+    private static ClientGameEvent Parse(string typeAndError, string body, TextLookup? texts = null) =>
+        EventParser.Parse(Hex.Bytes($"{typeAndError} 00000000 0000 {Hex.Bytes(body).Length:X8} {body}"), texts ?? Peer.ShowKey);
 }

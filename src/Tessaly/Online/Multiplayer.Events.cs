@@ -100,6 +100,7 @@ public sealed partial class Multiplayer
             case SetBlockTypeEvent edit: ModifiedBlock?.Invoke(edit.BlockInfo); break;
             case ChatEvent { ChatMessage: { } line } chat: ChatMsgReceived?.Invoke(ServerText.Line(line), chat.IsSystemMessage); break;
             case PopupMessageEvent { Message: { } text }: PopupMessage?.Invoke(ServerText.Notice(text)); break;
+            case UpdateProfileResponseEvent { HasError: true }: PopupMessage?.Invoke(GetErrorLoginMessage(message.Error)); break;
             case UpdateProfileResponseEvent: Logger.Log(Logger.LogComponents.Player, "Profile updated"); break;
             case SavePurchasedItemResponseEvent: Logger.Log(Logger.LogComponents.Market, "All purchases saved"); break;
             case LoadPurchasesResponseEvent wallet: Account.Instance.DecodePurchases(wallet.Purchases); break;

@@ -61,6 +61,9 @@ public sealed partial class Multiplayer : Client
     /// <summary>The other players of the room, by id.</summary>
     public Dictionary<int, PlayerInfo> Enemies { get; } = [];
 
+    /// <summary>A name travels in ASCII, and with any other letter would arrive as another one.</summary>
+    public static bool CanSendName => Tools.IsASCIIString(OptionsStorage.PlayerName);
+
     /// <summary>The player's id, for the requests that need one.</summary>
     private int Id => PlayerId != -1 ? PlayerId : throw new InvalidOperationException("The player is not logged in.");
 
@@ -122,8 +125,9 @@ public sealed partial class Multiplayer : Client
 
     public void CheckVersion(string marketName, int buildNumber) => Send(EventFactory.CheckVersion(marketName, buildNumber));
 
-    /// <summary>Logs in with the name and skin of the player's profile.</summary>
-    public void LoginWithProfile() => Login(OptionsStorage.PlayerName, OptionsStorage.Skin, ClientVersion, OptionsStorage.DeviceId);
+    /// <summary>Logs in with the skin and name of the player's profile. Without a name the server only minds the wallet.</summary>
+    public void LoginWithProfile() =>
+        Login(CanSendName ? OptionsStorage.PlayerName : "", OptionsStorage.Skin, ClientVersion, OptionsStorage.DeviceId);
 
     public void Login(string name, short skin, string clientVersion, string deviceId)
     {

@@ -44,6 +44,46 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.True(IsAtHome);
     }
 
+    [Theory]
+    [InlineData("José", 0, "MainMenu_NAME_LETTERS")]
+    [InlineData("Саша", 0, "MainMenu_NAME_LETTERS")]
+    [InlineData("Bo> ", ERROR_LOGIN_NAME_FORBIDDEN, "Constants.Errors.ErrorLoginNameForbidden")]
+    [InlineData("rude", ERROR_LOGIN_BAD_WORD, "Constants.Errors.ErrorLoginBadWord")]
+    public void Another_name_is_asked_for_with_the_reason_and_the_world_is_still_shared(string name, sbyte refusal, string why)
+    {
+        MakeWorld("Saved/Creative/Castle", GameType.Creative);
+        MakeWorld("Saved/Creative/Newer", GameType.Creative, minute: 1);
+        OptionsStorage.PlayerName = name;
+        byte[] welcome = Server.Answers[C_LOGIN_REQ];
+        Server.Answers[C_LOGIN_REQ] = Frame(S_LOGIN_RESP, static body => body.Write(new byte[11]), refusal);
+        Menu.PlayTogether(FileHelper.Instance!.GetSavedGames(onlyCreative: true).Single(static world => world.GameName == "Castle"));
+        WaitFor("the question", () => Shows(Language.Format(why, name)));
+        Assert.Equal(refusal == 0, Server.Heard(C_LOGIN_REQ).Count == 0);
+
+        Server.Answers[C_LOGIN_REQ] = welcome;
+        Game.Step(10);
+        Answer("Ann");
+        WaitFor("the form", static () => WindowStack.Top is CreateRoomWnd);
+        Assert.Equal("Castle", Menu.Together.Share.CreateRoomWnd.SelectRoomBtn.Text);
+        Assert.Equal("\0\u0003Ann"u8, Server.Heard(C_LOGIN_REQ)[^1].Data.AsSpan(0, 5));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_server_hears_whether_guests_may_only_look_around(bool isReadOnly)
+    {
+        MakeWorld("Saved/Creative/Castle", GameType.Creative);
+        OpenLists();
+        Click("MultiPlayerWnd_UPLOAD");
+        if (isReadOnly)
+            Click("CreateRoomWnd_READONLY");
+        Menu.Together.Share.CreateRoomWnd.Input.Value = "Fort";
+        Click("CreateRoomWnd_START");
+        WaitFor("the request", () => Server.Heard(C_CREATE_ROOM_REQ).Count == 1);
+        Assert.Equal([0, 4, .. "Fort"u8, 0, 0, (byte)(isReadOnly ? 1 : 0)], Server.Heard(C_CREATE_ROOM_REQ)[0].Data!);
+    }
+
     [Fact]
     public void A_silent_host_leaves_the_spinner_turning_and_then_is_named()
     {

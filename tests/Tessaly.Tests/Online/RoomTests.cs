@@ -21,8 +21,10 @@ namespace Tessaly.Tests.Online;
 /// <summary>The game scene in a room of the scripted server.</summary>
 public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
 {
-    private static bool IsLossTold =>
-        WindowStack.Top is InputWnd window && window.Message!.Text.StartsWith(LangResources.Errors.ErrorConnectionLost);
+    /// <summary>Null before the loss is told.</summary>
+    private static string? ToldLoss => (WindowStack.Top as InputWnd)?.Message!.Text;
+
+    private static bool IsLossTold => ToldLoss != null;
 
     private static HUD Hud => HUD.Instance!;
 
@@ -122,6 +124,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         WaitFor("the message", static () => IsLossTold);
         Game.Step(10);
         Assert.False(Hud.ChatInputWindow.Enable || Game.Game.UserInput.Enabled || Client.IsConnected);
+        Assert.StartsWith(why == "login refused" ? "Your connection can be used again in" : LangResources.Errors.ErrorConnectionLost, ToldLoss);
 
         Click("Common_NO");
         WaitFor("the menu", static () => TestGame.IsInMenu);
@@ -137,6 +140,56 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal((LangResources.Messages.ReadOnly, false, false), (Message, GameMenuWnd.IsShowing, TestGame.IsPlaying));
         Press(Key.Escape);
         Assert.True(TestGame.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_parental_lock_takes_the_chat_out_of_the_game(bool isChatOn)
+    {
+        OptionsStorage.EnableChat = isChatOn;
+        EnterRoom();
+        Receive(Arrival(1, "Bo"), Chat("Bo> psst"), Chat("Bo", ChatMessageType.PlayerJoinedRoom));
+        WaitFor("the server's own line", static () => Shows("Bo has joined"));
+        Assert.Equal(isChatOn, Shows("Bo> psst"));
+        Press(Key.T);
+        Assert.Equal(isChatOn, Hud.ChatInputWindow.Enable);
+        Hud.ChatInputWindow.Close(WindowButtonType.CancelButton);
+
+        Press(Key.Escape);
+        Game.Step(20);
+        Click("GameMenuWnd_PLAYERS_LIST");
+        ClickText("Bo");
+        Assert.Equal((isChatOn, !isChatOn), (Shows("psst"), Shows(Language.Get("CHAT_ChatDisabled"))));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(400)]
+    public void Blocks_go_in_and_out_with_their_data(int count)
+    {
+        EnterRoom();
+        Vector3i ground = Game.FindGround(2, 0), corner = ground + new Vector3i(8, 1, 0);
+        BlockInfo[] blocks =
+        [
+            .. Enumerable.Range(0, count)
+                .Select(i => At(corner + new Vector3i(i % 20, 0, i / 20), BlockSet.WOOL_ID, (byte)(1 + i % 15))),
+        ];
+        Receive(count == 1 ? Frame(S_SET_BLOCK_TYPE, body => ObjectCodec.Encode(body, blocks[0])) : Page(blocks));
+        Assert.All(blocks, block =>
+        {
+            BlockData cell = Game.Map.GetBlockData(new Vector3i(block.WorldX, block.Y, block.WorldZ));
+            Assert.Equal((block.BlockType, block.BlockData), (cell.Id, cell.Data));
+        });
+
+        Game.LookAt(ground);
+        Game.Player.Inventory.CurrentItem = new ItemStack(BlockSet.TORCH_ID, 1);
+        Game.Tap();
+        Settle();
+        BlockData torch = Game.Map.GetBlockData(ground + Vector3i.Up);
+        BlockInfo edit = ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(Server.Heard(C_SET_BLOCK_TYPE_REQ).Single().Data!));
+        Assert.NotEqual(0, torch.Data);
+        Assert.Equal((BlockSet.TORCH_ID, torch.Data), (edit.BlockType, edit.BlockData));
     }
 
     [Fact]
@@ -366,7 +419,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal(1f, figure.Forward.X, 0.01f);
     }
 
-    private static BlockInfo At(Vector3i cell, byte id) => BlockInfo.At(cell.X, cell.Y, cell.Z, id, 0);
+    private static BlockInfo At(Vector3i cell, byte id, byte data = 0) => BlockInfo.At(cell.X, cell.Y, cell.Z, id, data);
 
     private static byte[] Edit(Vector3i cell, byte id) => Frame(S_SET_BLOCK_TYPE, body => ObjectCodec.Encode(body, At(cell, id)));
 

@@ -62,10 +62,10 @@ internal sealed class ScriptedServer : IDisposable
             Camera = new MultiplayerCamera(id, at, Vector3.UnitZ),
         }));
 
-    public static byte[] Chat(string line) => Frame(SB_CHAT_MSG, body =>
+    public static byte[] Chat(string line, ChatMessageType kind = ChatMessageType.Player) => Frame(SB_CHAT_MSG, body =>
     {
-        body.Write((byte)ChatMessageType.Player);
-        NIOUtils.PutStr(body, "");
+        body.Write((byte)kind);
+        NIOUtils.PutStr(body, kind == ChatMessageType.Player ? "" : line);
         NIOUtils.PutStr(body, line);
     });
 

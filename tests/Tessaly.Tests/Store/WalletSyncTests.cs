@@ -119,6 +119,17 @@ public sealed class WalletSyncTests : IDisposable
         Assert.Equal((opens, false), (Store.IsInitialized, Multiplayer.Instance.IsConnected));
     }
 
+    [Fact]
+    public async Task A_name_that_cannot_travel_keeps_nobody_from_the_wallet()
+    {
+        await using GameServer server = await GameServer.StartAsync(
+            new ServerOptions { DataFolder = _serverFolder, Port = 0, WebPort = 0 });
+        using TestApplication application = Install("device", server.Port);
+        OptionsStorage.SetPlayerName("José");
+        Sync();
+        Assert.Equal((true, "José"), (Multiplayer.Instance.IsLoggedIn, OptionsStorage.PlayerName));
+    }
+
     private static byte[] Copy(string wallet) => ScriptedServer.Frame(S_LOAD_PURCHASES_RES, body => NIOUtils.PutStr(body, wallet));
 
     private static byte[]? Upload(string wallet) => EventFactory.SavePurchasedItems(ScriptedServer.PlayerId, wallet).Data;

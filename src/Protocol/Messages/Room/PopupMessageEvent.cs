@@ -4,13 +4,15 @@ namespace Protocol;
 public sealed class PopupMessageEvent() : ClientGameEvent(S_POPUP_MESSAGE)
 {
     private PopupMessageType _kind;
-    private long _minutes;
+    private long _milliseconds;
     private string _subject = "";
+
+    private long Minutes => _milliseconds / 1000 / 60;
 
     public override void Parse(BEBinaryParser parser)
     {
         _kind = (PopupMessageType)parser.ReadByte();
-        _minutes = parser.ReadInt64() / 1000 / 60;
+        _milliseconds = parser.ReadInt64();
         _subject = IOUtils.GetString(parser, parser.ReadInt16());
         Message = IOUtils.GetString(parser, parser.ReadInt16());
     }
@@ -20,8 +22,9 @@ public sealed class PopupMessageEvent() : ClientGameEvent(S_POPUP_MESSAGE)
         PopupMessageType.Text => Message,
         PopupMessageType.ReadOnly => texts("Constants.Messages.ReadOnly"),
         PopupMessageType.ReportedAbuse => string.Format(texts("PopupMessageType.REPORTED_ABUSE"), _subject),
-        PopupMessageType.AbuseAndRemoved => string.Format(texts("PopupMessageType.ABUSE_AND_REMOVED"), _subject, _minutes),
-        PopupMessageType.PlayerWillBeBanned => string.Format(texts("PopupMessageType.PLAYER_WILL_BE_BANNED"), _minutes),
+        PopupMessageType.AbuseAndRemoved => string.Format(texts("PopupMessageType.ABUSE_AND_REMOVED"), _subject, Minutes),
+        PopupMessageType.PlayerWillBeBanned => string.Format(
+            texts("PopupMessageType.PLAYER_WILL_BE_BANNED"), Minutes, BanTime.Describe(_milliseconds, texts)),
         PopupMessageType.AbuseTooOften => texts("PopupMessageType.ABUSE_TOO_OFTEN"),
         PopupMessageType.AbuseTextIsTooLong => texts("PopupMessageType.ABUSE_TEXT_IS_TOO_LONG"),
         _ => null,

@@ -3,7 +3,7 @@ namespace Protocol;
 /// <summary>The player's id and name, or why they were refused.</summary>
 public sealed class LoginResponseEvent() : ClientGameEvent(S_LOGIN_RESP)
 {
-    private long _banSeconds;
+    private long _banMilliseconds;
     private BanReason _reason;
     private string _reasonText = "";
 
@@ -15,7 +15,7 @@ public sealed class LoginResponseEvent() : ClientGameEvent(S_LOGIN_RESP)
     {
         if (HasError)
         {
-            _banSeconds = parser.ReadInt64() / 1000;
+            _banMilliseconds = parser.ReadInt64();
             _reason = (BanReason)parser.ReadByte();
             _reasonText = IOUtils.GetString(parser, parser.ReadInt16());
             return;
@@ -36,7 +36,13 @@ public sealed class LoginResponseEvent() : ClientGameEvent(S_LOGIN_RESP)
         _ => texts("Constants.Errors.ErrorLoginUnknownError"),
     };
 
-    private string BanText(TextLookup texts, string key) => string.Format(texts(key), _banSeconds / 60, _banSeconds % 60, _reason switch
+    private string BanText(TextLookup texts, string key)
+    {
+        long seconds = _banMilliseconds / 1000;
+        return string.Format(texts(key), seconds / 60, seconds % 60, ReasonText(texts), BanTime.Describe(_banMilliseconds, texts));
+    }
+
+    private string ReasonText(TextLookup texts) => _reason switch
     {
         BanReason.Text => _reasonText,
         BanReason.BadWords => texts("Constants.BanMessages.BadWords"),
@@ -44,5 +50,5 @@ public sealed class LoginResponseEvent() : ClientGameEvent(S_LOGIN_RESP)
         BanReason.BadWordsInName => texts("Constants.BanMessages.BadWordsInName"),
         BanReason.AbuseReported => texts("Constants.BanMessages.AbuseReported"),
         _ => "",
-    });
+    };
 }

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Protocol;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Menus;
@@ -17,6 +18,7 @@ internal sealed class RoomExit(Game game)
 
     private readonly Multiplayer _server = Multiplayer.Instance;
     private string _reason = "";
+    private string? _refusal;
 
     /// <summary>The player is leaving, or has lost the connection: there is no way back into play.</summary>
     public bool HasBegun { get; private set; }
@@ -30,6 +32,8 @@ internal sealed class RoomExit(Game game)
     {
         _server.ConnectionLost += OnConnectionLost;
         game.AtEnd(() => _server.ConnectionLost -= OnConnectionLost);
+        _server.LoginFail += OnRefused;
+        game.AtEnd(() => _server.LoginFail -= OnRefused);
         if (!_server.IsConnected)
             OnConnectionLost();
     }
@@ -63,10 +67,17 @@ internal sealed class RoomExit(Game game)
         MultiplayerGame.Instance!.Windows.CloseAll();
     }
 
+    /// <summary>The server has let the player in before: this is a ban, or the name has come to be a forbidden one.</summary>
+    private void OnRefused(sbyte error, string? text)
+    {
+        if (error != GameEvent.ErrorLoginConnection)
+            _refusal = text;
+    }
+
     private void OnConnectionLost()
     {
         Begin();
-        _reason = LangResources.Errors.ErrorConnectionLost + " ";
+        _reason = (_refusal ?? LangResources.Errors.ErrorConnectionLost) + " ";
         _server.HardDisconnect();
         AskForWorldName();
     }

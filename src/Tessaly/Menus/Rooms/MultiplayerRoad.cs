@@ -81,23 +81,26 @@ public sealed class MultiplayerRoad
     {
         CreateRoomWnd.SelectedItemGame = worldToShare;
         if (OptionsStorage.PlayerName.Length == 0)
-            AskForName();
+            AskForName(LangResources.Messages.EnterNameMessage);
+        else if (!Multiplayer.CanSendName)
+            AskForName(Language.Format("MainMenu_NAME_LETTERS", OptionsStorage.PlayerName));
         else
             Connect();
     }
 
-    private void AskForName()
+    /// <param name="why">Stands above the field.</param>
+    private void AskForName(string why)
     {
         _menu.InputWnd.Input.Placeholder = LangResources.Messages.EnterNameInput;
-        _menu.Prompts.AskText(LangResources.Messages.EnterNameLabel, LangResources.Messages.EnterNameMessage, OnNameGiven, ShowMainMenu,
+        _menu.Prompts.AskText(LangResources.Messages.EnterNameLabel, why, name => OnNameGiven(name, why), ShowMainMenu,
             maxChars: Constants.InputMaxLengths.PlayerName);
     }
 
-    private void OnNameGiven(string name)
+    private void OnNameGiven(string name, string why)
     {
         if (name.Length == 0 || !StringUtils.IsStringAlphanumeric(name))
         {
-            Fail(name.Length == 0 ? LangResources.Messages.EnterNameLabel : LangResources.Messages.EnglishOnly, AskForName);
+            Fail(name.Length == 0 ? LangResources.Messages.EnterNameLabel : LangResources.Messages.EnglishOnly, () => AskForName(why));
             return;
         }
         OptionsStorage.PlayerName = name;
@@ -172,9 +175,17 @@ public sealed class MultiplayerRoad
 
     private void OnLoginFail(sbyte error, string? text)
     {
-        MultiplayerUnsubscribe();
         _server.Disconnect();
         text = OrElse(text, Multiplayer.GetErrorLoginMessage(error));
+        if (error is GameEvent.ERROR_LOGIN_BAD_WORD or GameEvent.ERROR_LOGIN_TOO_LONG or GameEvent.ERROR_LOGIN_NAME_FORBIDDEN)
+        {
+            // With another name the road goes on from here, and a world to share with it.
+            _subscriptions.Clear();
+            _menu.SetLoaderState(false);
+            AskForName(text);
+            return;
+        }
+        MultiplayerUnsubscribe();
         if (error == GameEvent.ErrorLoginConnection)
             text += "\n\n" + Language.Format("MainMenu_NO_SERVER", Constants.MultiplayerServerIp, Constants.Port);
         Fail(text, ShowMainMenu);
