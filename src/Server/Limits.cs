@@ -19,10 +19,12 @@ internal static class Limits
     public const long ReservedDiskBytes = 256 << 20;
 
     /// <summary>After so many edits a player waits until the disk has caught up.</summary>
-    public const int EditsAheadOfDisk = 100;
+    public const int EditsAheadOfDisk = 20;
 
-    /// <summary>What may wait for a client that doesn't read.</summary>
+    /// <summary>What may wait for a client that doesn't read, and how much less once all queues together hold too much.</summary>
     public const int QueueBytes = 1 << 20;
+    public const int ShortQueueBytes = 64 << 10;
+    public const int BytesOfAllQueues = 64 << 20;
 
     /// <summary>What the system holds for it besides.</summary>
     public const int SocketBufferBytes = 64 << 10;

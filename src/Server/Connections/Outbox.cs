@@ -11,12 +11,15 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
 {
     private const int KeptBufferBytes = 16 << 10;
 
+    private static long _bytesOfAll;
+
     private readonly Lock _lock = new();
     private ArrayBufferWriter<byte> _waiting = new();
     private ArrayBufferWriter<byte> _writing = new();
     private List<(int Position, IAsyncEnumerable<byte[]> Frames)> _waitingToBeMade = [];
     private List<(int Position, IAsyncEnumerable<byte[]> Frames)> _beingMade = [];
-    private int _unmadeBytes;
+    private int _waitingBytes;
+    private int _writingBytes;
     private bool _isWriting;
     private bool _isClosed;
     private volatile bool _hasSent;
@@ -26,20 +29,11 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
     {
         lock (_lock)
         {
-            if (_isClosed)
+            if (!TryCount(frames.Length))
                 return;
-            if (_waiting.WrittenCount + frames.Length + _unmadeBytes > Limits.QueueBytes)
-            {
-                Drop();
-                return;
-            }
             _waiting.Write(frames);
-            _hasSent = true;
-            if (_isWriting)
-                return;
-            _isWriting = true;
+            StartWriting();
         }
-        ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
     }
 
     /// <summary>
@@ -50,9 +44,10 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
     {
         lock (_lock)
         {
+            if (!TryCount(heldBytes))
+                return;
             _waitingToBeMade.Add((_waiting.WrittenCount, frames));
-            _unmadeBytes += heldBytes;
-            Send([]);
+            StartWriting();
         }
     }
 
@@ -96,7 +91,10 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
         {
             // The reader comes to the same end, after the requests that are still there.
             lock (_lock)
+            {
                 _isClosed = true;
+                Interlocked.Add(ref _bytesOfAll, -_waitingBytes - _writingBytes);
+            }
         }
     }
 
@@ -114,9 +112,36 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
         _beingMade.Clear();
         lock (_lock)
         {
+            Interlocked.Add(ref _bytesOfAll, -_writingBytes);
             (_waiting, _writing) = (_writing, _waiting);
-            (_waitingToBeMade, _beingMade, _unmadeBytes) = (_beingMade, _waitingToBeMade, 0);
+            (_waitingToBeMade, _beingMade) = (_beingMade, _waitingToBeMade);
+            (_waitingBytes, _writingBytes) = (0, _waitingBytes);
             return _isWriting = _writing.WrittenCount + _beingMade.Count > 0;
         }
+    }
+
+    private bool TryCount(int bytes)
+    {
+        if (_isClosed)
+            return false;
+        // When all queues together are too long, the longest go. A heartbeat is enough to find them.
+        int most = Volatile.Read(ref _bytesOfAll) > Limits.BytesOfAllQueues ? Limits.ShortQueueBytes : Limits.QueueBytes;
+        if (_waitingBytes + _writingBytes + bytes > most)
+        {
+            Drop();
+            return false;
+        }
+        _waitingBytes += bytes;
+        Interlocked.Add(ref _bytesOfAll, bytes);
+        return true;
+    }
+
+    private void StartWriting()
+    {
+        _hasSent = true;
+        if (_isWriting)
+            return;
+        _isWriting = true;
+        ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
     }
 }
