@@ -47,11 +47,9 @@ public sealed class SpawningTests : IDisposable
     [InlineData(CreatureType.Monster, true, 20)]
     public void Animals_come_by_day_and_monsters_by_night_far_from_the_player_up_to_their_cap(CreatureType type, bool isNight, int count)
     {
-        OptionsStorage.ChunkletLookRadius = 2;
-        Globals.MobType = MobType.Normal;
         if (isNight)
             _land.MakeNight();
-        var generator = new MobGenerator();
+        MobGenerator generator = MakeGenerator();
         Chunk chunk = _land.World.Map.GetChunk(Vector2i.Zero);
         for (int i = 0; i < 5000; i++)
             generator.Decorate(chunk, chunk.Randomizer, type);
@@ -75,6 +73,38 @@ public sealed class SpawningTests : IDisposable
             _land.Tick(2);
         }
         Assert.Equal(isDisposed, MobGenerator.GetMobCountOnMap(CreatureType.Creature) == 0);
+    }
+
+    /// <summary>No sun clears them away, so without an end of their own they would fill the land.</summary>
+    [Fact]
+    public void Wolves_and_spiders_take_a_third_of_the_monsters_cap()
+    {
+        MobGenerator generator = MakeGenerator();
+        Chunk chunk = _land.World.Map.GetChunk(Vector2i.Zero);
+        for (int i = 0; i < 50_000; i++)
+            generator.Decorate(chunk, chunk.Randomizer, CreatureType.Monster);
+        Assert.InRange(Pasture.All<PassiveMob>().Count, 6, 9);
+    }
+
+    /// <summary>The edge of the loaded land is switched off, and whoever gets there would keep others from coming.</summary>
+    [Fact]
+    public void At_the_edge_of_the_land_the_sun_burns_monsters_too_and_nobody_stays_beyond_the_caps()
+    {
+        _ = MakeGenerator();
+        _land.MakeNight();
+        for (int i = 0; i < 30; i++)
+            foreach (string kind in new[] { "Zombie", "Wolf" })
+                _land.Put(kind, -i % 10, 20f).Disable();
+        Assert.Equal((20, 6), CountAfterPass(15_000));
+        Assert.Equal((0, 6), CountAfterPass(30_000));
+
+        (int Monsters, int Hunters) CountAfterPass(long time)
+        {
+            TimeController.Instance!.Init(time - 1);
+            SunLightController.CurrentLightLevelOffset = SunLightController.GetLightOffset((int)(time % TimeDate.TicksPerDay));
+            _land.Tick();
+            return (Pasture.All<EntityMob>().Count, Pasture.All<PassiveMob>().Count);
+        }
     }
 
     [Fact]
@@ -107,5 +137,12 @@ public sealed class SpawningTests : IDisposable
         _land.Put<Pig>(-24f, 8f);
         _land.Tick(5);
         Assert.Equal([near], watch.Mobs);
+    }
+
+    private static MobGenerator MakeGenerator()
+    {
+        OptionsStorage.ChunkletLookRadius = 2;
+        Globals.MobType = MobType.Normal;
+        return new MobGenerator();
     }
 }

@@ -8,18 +8,21 @@ using Xunit.Abstractions;
 namespace Tessaly.Tests.Play;
 
 /// <summary>
-/// The player roams in circles, so that the same land is left and loaded again and again. TESSALY_DAYS says for how long.
+/// The player roams in circles, so that the same land is left and loaded again and again. TESSALY_DAYS says for how long,
+/// TESSALY_SEED through which world and TESSALY_RADIUS how far the view reaches. With --logger "console;verbosity=detailed"
+/// one sees who lived there each noon and midnight.
 /// </summary>
 [Collection(ApplicationCollection.Name)]
 public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
 {
-    private const float Radius = 70f;
     private const float BlocksPerTick = 0.06f;
     private const int CheckPeriod = 50;
+    private const int Noon = 6000;
+    private const int Midnight = 18000;
     private static readonly CreatureType[] Types = [CreatureType.Creature, CreatureType.Monster];
-    private static readonly int Days = int.Parse(System.Environment.GetEnvironmentVariable("TESSALY_DAYS") ?? "1");
+    private static readonly int Days = ReadSetting("TESSALY_DAYS", 1);
 
-    private readonly TestGame _game = new(output);
+    private readonly TestGame _game = new(output, lookRadius: ReadSetting("TESSALY_RADIUS", 2));
     private readonly List<string> _faults = [];
     private readonly HashSet<Mob> _corpses = [];
     private int _spawned;
@@ -34,11 +37,14 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         _game.Dispose();
     }
 
-    [Fact]
-    public void No_creature_is_lost_doubled_or_buried_as_the_days_go_by()
+    [Theory]
+    [InlineData(MapType.Random, 70f)]
+    [InlineData(MapType.Random, 25f)]
+    [InlineData(MapType.Flat, 25f)]
+    public void No_creature_is_lost_doubled_or_buried_and_none_crowd_out_the_others_as_the_days_go_by(MapType land, float radius)
     {
         MobGenerator.Spawned += OnSpawned;
-        _game.Load("Wilds", GameType.Survival, MapType.Random);
+        _game.Load("Wilds", GameType.Survival, land);
         Globals.MobType = MobType.Normal;
         _game.WaitFor("the world", static () => TestGame.IsPlaying);
         _game.Player.IsGravity = false;
@@ -47,10 +53,13 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         var memory = new long[Days];
         for (int tick = 0; tick < Days * TimeDate.TicksPerDay; tick++)
         {
-            Roam(tick);
+            Roam(tick, radius);
             Step(0.05);
-            if (tick % CheckPeriod == 0)
+            // This lets the workers finish before the next creatures appear: one in a chunk that is just leaving would go with it.
+            if ((TimeController.Instance!.Ticks + 1) % CheckPeriod == 0)
                 CheckWorld();
+            if (TimeController.Instance.DayTicks is Noon or Midnight)
+                TakeCensus(hasCaves: land == MapType.Random);
             if ((tick + 1) % TimeDate.TicksPerDay != 0)
                 continue;
             long bytes = memory[tick / TimeDate.TicksPerDay] = GC.GetTotalMemory(forceFullCollection: true);
@@ -66,10 +75,13 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(memory[^1], 0, memory[0] + 30_000_000);
     }
 
-    private void Roam(int tick)
+    private static int ReadSetting(string name, int usual) =>
+        int.TryParse(System.Environment.GetEnvironmentVariable(name), out int given) ? given : usual;
+
+    private void Roam(int tick, float radius)
     {
-        (float sin, float cos) = MathF.SinCos(tick * BlocksPerTick / Radius);
-        var place = new Vector3(-58f + Radius * sin, 0f, 68f - Radius + Radius * cos);
+        (float sin, float cos) = MathF.SinCos(tick * BlocksPerTick / radius);
+        var place = new Vector3(-58f + radius * sin, 0f, 68f - radius + radius * cos);
         Vector3i cell = Vector3i.Scene2MapPosition(place);
         int ground = _game.Map.GetChunk(Chunk.ToChunkPosition(cell)).GetHeight(cell.X & 15, cell.Z & 15);
         _game.Player.SetPosition(place with { Y = Math.Max(ground, 48) });
@@ -109,6 +121,22 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         foreach (Mob mob in all.Where(mob => mob is { Enabled: true, Age: > 0 } && _game.Map.IsLoaded(mob.BoundingBox)))
             if (_game.Map.GetAllCollidingBoundingBoxes(mob.BoundingBox.Contract(0.01f, 0.01f, 0.01f)).Count > 0)
                 _faults.Add($"a {mob.Id} is inside the ground at {mob.NextPosition}");
+    }
+
+    private void TakeCensus(bool hasCaves)
+    {
+        int cap = MobGenerator.GetMaxMobCountOnMap(CreatureType.Monster);
+        EntityMob[] monsters = [.. Pasture.All<EntityMob>()];
+        int outside = monsters.Count(monster => monster.Enabled && _game.Map.CanBlockSeeTheSky(monster.Position3i));
+        int covered = monsters.Count(monster => !_game.Map.CanBlockSeeTheSky(monster.Position3i));
+        int hunters = Pasture.All<PassiveMob>().Count;
+        string census = $"{TimeController.Instance!.Now}: {monsters.Length} of {cap} monsters, {outside} of them awake under the sky "
+            + $"and {covered} under cover; {hunters} wolves and spiders";
+        output.WriteLine(census);
+        bool isNight = TimeController.IsNight;
+        // The last group may be larger than the room that was left.
+        if (monsters.Length > cap || hunters > cap / 3 + 3 || (isNight && outside == 0) || (hasCaves && covered == 0))
+            _faults.Add(census);
     }
 
     private int CountSaved()

@@ -21,10 +21,12 @@ public class MobGenerator : IDisposable
 
     private readonly Map _map = Scenes.FindOnly<Map>();
     private readonly List<Vector3> _places = [];
+    private readonly MonsterBalance _balance;
 
     /// <summary>Takes the caps from the view radius as it is now, and joins the clock for as long as that lives.</summary>
     public MobGenerator()
     {
+        _balance = new MonsterBalance(_map);
         int radius = OptionsStorage.ChunkletLookRadius;
         bool hasMonsters = Globals.MobType == MobType.Normal;
         _creatureMaxCount = GetCap(radius, 20f);
@@ -68,6 +70,9 @@ public class MobGenerator : IDisposable
         return Spawn(template, centre + shift, Map.Instance!.GetChunk(Chunk.ToChunkPosition(cell)));
     }
 
+    internal static bool IsFarFromPlayer(Vector3i cell) =>
+        Player.Instance is { } player && Vector3i.DistanceSquared(cell, player.Position3i) > MinMobGenerationDistanceSqr;
+
     /// <summary>Tries to place one group of creatures into a chunk. Every choice is drawn from the given source.</summary>
     public virtual void Decorate(Chunk? chunk, SeededRandom random, CreatureType type)
     {
@@ -82,7 +87,8 @@ public class MobGenerator : IDisposable
         for (int attempts = Math.Min(size + 1, GetAvailableGenerationAmount(type)); attempts > 0; attempts--)
         {
             Vector3i cell = SpawnPlaces.Draw(chunk, random);
-            if (IsFarFromPlayer(cell) && SpawnPlaces.Fit(_map, template, cell) is { } place)
+            if (IsFarFromPlayer(cell) && SpawnPlaces.Fit(_map, template, cell) is { } place
+                && (type != CreatureType.Monster || _balance.HasRoom(template, cell)))
                 _places.Add(place);
         }
         foreach (Vector3 place in _places)
@@ -118,12 +124,13 @@ public class MobGenerator : IDisposable
         return Vector3i.RoundToInt(boost * (side * side / 256f * density));
     }
 
-    private static bool IsFarFromPlayer(Vector3i cell) =>
-        Player.Instance is { } player && Vector3i.DistanceSquared(cell, player.Position3i) > MinMobGenerationDistanceSqr;
-
     private void PopulateCreatures() => Populate(CreatureType.Creature);
 
-    private void PopulateMonsters() => Populate(CreatureType.Monster);
+    private void PopulateMonsters()
+    {
+        _balance.ThinOut();
+        Populate(CreatureType.Monster);
+    }
 
     private void Populate(CreatureType type)
     {
