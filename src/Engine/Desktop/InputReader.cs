@@ -5,6 +5,10 @@ namespace Engine.Desktop;
 /// <summary>Turns the window's events of keyboard and mouse into those of the engine.</summary>
 internal sealed class InputReader(NativeWindow window, InputQueue queue)
 {
+    /// <summary>As <see cref="Input.IsShortcut"/> has them.</summary>
+    private static readonly SDL_Keymod ShortcutKeys =
+        OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;
+
     /// <summary>What each held key went down as; it comes up as the same.</summary>
     private readonly Dictionary<SDL_Scancode, Key> _held = [];
 
@@ -36,7 +40,7 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
     private void ReadKeyDown(SDL_KeyboardEvent stroke)
     {
         // A field's shortcuts go by the letter: Ctrl+A is wherever the A is.
-        bool isShortcut = Input.IsTextFocused && (stroke.mod & SDL_Keymod.SDL_KMOD_CTRL) != 0;
+        bool isShortcut = Input.IsTextFocused && (stroke.mod & ShortcutKeys) != 0;
         Key key = isShortcut ? KeyMap.ByLetter(stroke) : KeyMap.ByPlace(stroke.scancode);
         if (key == Key.None)
             return;

@@ -22,14 +22,22 @@ public static partial class Disk
     }
 
     /// <summary>Renames a folder, or a file over whatever file has its new name, in one atomic step.</summary>
-    public static void Rename(string path, string newPath)
+    public static void Rename(string path, string newPath) => Insist("rename", path, () =>
     {
-        BeforeStep?.Invoke("rename", path);
         if (Directory.Exists(path))
             Directory.Move(path, newPath);
         else
             File.Move(path, newPath, overwrite: true);
-    }
+    });
+
+    /// <summary>Deletes a folder with all that it holds, or a file if it is there.</summary>
+    public static void Delete(string path) => Insist("delete", path, () =>
+    {
+        if (Directory.Exists(path))
+            Directory.Delete(path, recursive: true);
+        else
+            File.Delete(path);
+    });
 
     /// <summary>Makes the names in a folder outlast a power cut. Windows has no such call, and some file systems refuse it.</summary>
     public static void SyncFolder(string path)
@@ -44,6 +52,29 @@ public static partial class Disk
         if (error is InputOutputError or NoSpace)
             throw new IOException($"{Marshal.GetPInvokeErrorMessage(error)}: {path}");
     }
+
+    /// <summary>
+    /// Virus scanners look into whatever was just written, and meanwhile Windows lets nobody move or delete it. That passes within
+    /// moments, so it is no failure until a third of a second has gone.
+    /// </summary>
+    private static void Insist(string name, string path, Action step)
+    {
+        const int LongestPause = 160;
+        for (int pause = 10; ; pause *= 2)
+            try
+            {
+                BeforeStep?.Invoke(name, path);
+                step();
+                return;
+            }
+            catch (Exception error) when (pause <= LongestPause && IsHeld(error))
+            {
+                Thread.Sleep(pause);
+            }
+    }
+
+    // Access denied, a sharing violation, a locked part, and a folder that isn't empty yet.
+    private static bool IsHeld(Exception error) => (error.HResult ^ unchecked((int)0x80070000)) is 5 or 32 or 33 or 145;
 
     [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int Open(string path, int flags);

@@ -60,6 +60,11 @@ public static class Input
 
     internal static Action<string>? ClipboardWriter { get; set; }
 
+    /// <summary>The letters that are pressed now mean copy, paste and the like. A Mac has a key of its own for that.</summary>
+    public static bool IsShortcut =>
+        IsDown(Key.LeftControl) || IsDown(Key.RightControl)
+        || (OperatingSystem.IsMacOS() && (IsDown(Key.LeftSuper) || IsDown(Key.RightSuper)));
+
     public static bool IsShiftDown => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
 
     public static bool IsDown(Key key) => Down[(int)key];

@@ -42,7 +42,7 @@ internal sealed class InputQueue
 
     /// <summary>True for the keys that only write into the selected field; the field reads their letters, not the keys.</summary>
     private static bool Writes(Key key) =>
-        Input.IsTextFocused && !Input.IsDown(Key.LeftControl) && !Input.IsDown(Key.RightControl)
+        Input.IsTextFocused && !Input.IsShortcut
         && key is (>= Key.A and <= Key.Digit9) or (>= Key.Apostrophe and <= Key.Grave) or Key.Space or Key.LeftShift or Key.RightShift;
 
     private bool TryTake(InputEvent next) => next.Kind switch

@@ -48,6 +48,33 @@ public sealed class SaveTransactionTests
         Assert.Equal([(50, 10), (10, 50)], found.Where((state, i) => i == 0 || state != found[i - 1]));
     }
 
+    [Fact]
+    public void A_save_waits_for_a_virus_scanner_but_not_for_ever()
+    {
+        const int sharingViolation = unchecked((int)0x80070020);
+        using var save = new TestSave();
+        int patience = 0;
+        var held = new Dictionary<string, int>();
+        Disk.BeforeStep = (step, path) =>
+        {
+            held[path] = held.GetValueOrDefault(path) + 1;
+            if (step is "rename" or "delete" && held[path] <= patience)
+                throw new IOException("It is being scanned.", sharingViolation);
+        };
+        try
+        {
+            patience = 4;
+            save.Save(Chunks);
+            held.Clear();
+            patience = int.MaxValue;
+            Assert.Throws<IOException>(() => save.Save(Chunks));
+        }
+        finally
+        {
+            Disk.BeforeStep = null;
+        }
+    }
+
     private static void SetStones(TestSave save, byte carried, byte inChest, int chunks)
     {
         save.Game.Player.Inventory.MainInventory[0] = new ItemStack(Stone, carried);

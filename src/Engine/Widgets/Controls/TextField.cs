@@ -168,7 +168,7 @@ public sealed class TextField : Component
 
     private void ReadShortcuts()
     {
-        if (!HasControl)
+        if (!Input.IsShortcut)
             return;
         if (Input.WentDown(Key.A))
         {

@@ -174,7 +174,7 @@ internal sealed class Departure(Game game)
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Move(picture, target, overwrite: true);
+            Disk.Rename(picture, target);
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {

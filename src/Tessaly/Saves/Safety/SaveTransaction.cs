@@ -28,7 +28,7 @@ internal sealed class SaveTransaction
     public static void Recover(string world)
     {
         if (Directory.Exists(Path.Combine(world, OpenName)))
-            Directory.Delete(Path.Combine(world, OpenName), recursive: true);
+            Disk.Delete(Path.Combine(world, OpenName));
         if (Directory.Exists(Path.Combine(world, CommittedName)))
             MoveIntoPlace(world);
     }
@@ -60,6 +60,6 @@ internal sealed class SaveTransaction
         }
         Disk.SyncFolder(regions);
         Disk.SyncFolder(world);
-        Directory.Delete(committed, recursive: true);
+        Disk.Delete(committed);
     }
 }

@@ -69,7 +69,7 @@ public sealed class FileProcessor
                 transaction.Add(Constants.LevelDatName, snapshot.Level);
             });
             if (snapshot.IsWhole)
-                File.Delete(SavedGame.SavedChunks.FullName);
+                Disk.Delete(SavedGame.SavedChunks.FullName);
             SavedGame.Init();
         }
     }

@@ -37,7 +37,7 @@ public static class WorldFolders
         if (!IsDeletable(path))
             throw new UnauthorizedAccessException($"{path} isn't the folder of a saved world.");
         RefuseOpenWorld(path);
-        Directory.Delete(path, recursive: true);
+        Disk.Delete(path);
     }
 
     /// <summary>
@@ -53,14 +53,14 @@ public static class WorldFolders
         Directory.CreateDirectory(Path.GetDirectoryName(target)!);
         string? old = Directory.Exists(target) ? $"{target} {Guid.NewGuid():N}" : null;
         if (old != null)
-            Directory.Move(target, old);
+            Disk.Rename(target, old);
         try
         {
-            Directory.Move(folder, target);
+            Disk.Rename(folder, target);
         }
         catch (IOException) when (old != null)
         {
-            Directory.Move(old, target);
+            Disk.Rename(old, target);
             throw;
         }
         if (old != null)
