@@ -67,15 +67,19 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Theory]
-    [InlineData(GameType.Creative, "Front_WORLD_IS_CREATIVE")]
-    [InlineData(GameType.Survival, "Front_WORLD_EXISTS")]
-    public void The_page_says_whose_name_was_typed(GameType mode, string notice)
+    [InlineData("Home", GameType.Creative, "Front_WORLD_IS_CREATIVE")]
+    [InlineData("Home", GameType.Survival, "Front_WORLD_EXISTS")]
+    [InlineData("Saved/Creative/Home", GameType.Creative, "Front_WORLD_IS_CREATIVE")]
+    [InlineData("Saved/Survival/Home", GameType.Survival, "Front_WORLD_EXISTS")]
+    public void The_page_says_whose_name_was_typed_and_opens_that_world(string path, GameType mode, string notice)
     {
-        MakeWorld("Home", mode);
+        string world = MakeWorld(path, mode);
         Click("MainMenu_NEWGAME", "Front_SURVIVAL");
-        Input.Type("Home");
+        Input.Type("hOME");
         Game.Step(3);
         Assert.True(Shows(Language.Format(notice, "Home")));
+        Press(Key.Enter);
+        Assert.Equal(world, Globals.SavedGame!.Path.FullName);
     }
 
     [Fact]
@@ -105,10 +109,14 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
         Assert.Equal(MapType.Random, NewGame.Map);
     }
 
-    [Fact]
-    public void A_world_is_replaced_only_after_a_yes_to_that_very_question()
+    [Theory]
+    [InlineData("Saved/Survival/Home")]
+    [InlineData("Home")]
+    [InlineData("hoME")]
+    public void A_world_is_replaced_only_after_a_yes_to_that_very_question(string path)
     {
-        string level = Path.Combine(MakeWorld("Saved/Survival/Home", GameType.Survival), "level.dat");
+        MakeWorld("Saved/Creative/Home", GameType.Creative);
+        string level = Path.Combine(MakeWorld(path, GameType.Survival), "level.dat");
         Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_CREATE");
         Answer("Home");
         Assert.True(Shows(LangResources.Messages.OverwriteRoom));

@@ -49,16 +49,14 @@ internal sealed class RoomExit(Game game)
     /// <summary>Puts the downloaded world among the player's own, under the name that was given.</summary>
     public static void KeepRoom()
     {
-        string folder = GetFolder(Globals.WorldName!);
+        string folder = WorldNames.FindToReplace(Globals.WorldName!).Path.FullName;
         string room = Globals.SavedGame!.Path.FullName;
-        if (room != Path.GetFullPath(folder).TrimEnd(Path.DirectorySeparatorChar))
+        if (room != folder)
             WorldFolders.Replace(folder, room);
         Globals.SavedGame = new SavedGame(folder, Globals.WorldName!);
         FileBase.Init(Globals.SavedGame);
         Files.Level.Init();
     }
-
-    private static string GetFolder(string name) => string.Format(Constants.SavePathMap, OptionsStorage.PersistentDataPath, name);
 
     private void Begin()
     {
@@ -109,8 +107,8 @@ internal sealed class RoomExit(Game game)
             game.Departure.LoadMenu();
         else if (WorldNames.FindFault(name) is { } fault)
             game.DelayedStart(() => ShowNameFault(fault), AfterClosing);
-        else if (Directory.Exists(GetFolder(name)))
-            game.DelayedStart(() => AskToReplace(name), AfterClosing);
+        else if (WorldNames.FindToReplace(name) is { Exists: true } world)
+            game.DelayedStart(() => AskToReplace(world.GameName), AfterClosing);
         else
             Keep(name);
     }

@@ -3,7 +3,6 @@ using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Saves;
-using Tessaly.Settings;
 using Tessaly.Texts;
 using Tessaly.UI;
 
@@ -51,9 +50,6 @@ public sealed class MainMenuManager : Component
     public required WorldSettingsDropdownController WorldSettings { get; init; }
 
     public Mode CurrentMode { get; private set; }
-
-    /// <summary>The worlds that are made here lie directly in the data folder.</summary>
-    public static string GetFolder(string name) => $"{OptionsStorage.PersistentDataPath}/{name}";
 
     public static void ShowAds(string placement) => VedeZezuzAdController.ShowAds(placement);
 
@@ -122,14 +118,15 @@ public sealed class MainMenuManager : Component
             return;
         TextField input = isSurvival ? SurvivalInput : CreativeInput;
         string name = input.Value.Trim();
-        if (FindObstacle(name) is { } fault)
+        GameType mode = isSurvival ? GameType.Survival : GameType.Creative;
+        if (FindObstacle(name, mode) is { } fault)
         {
             Prompts.Tell(LangResources.Errors.Error, fault, () => input.IsSelected = true);
             return;
         }
 
         CurrentMode = isSurvival ? Mode.Survival : Mode.Creative;
-        Globals.GameType = isSurvival ? GameType.Survival : GameType.Creative;
+        Globals.GameType = mode;
         Globals.WorldName = name;
         WorldSettings.UpdateGlobalsAndSavedGame();
         Globals.IsMultiplayerMode = false;
@@ -164,8 +161,8 @@ public sealed class MainMenuManager : Component
         LoadingPanel.Canceled += OnCancelButtonClicked;
     }
 
-    private static string? FindObstacle(string name) =>
-        WorldNames.FindFault(name) ?? (WorldLock.IsTaken(GetFolder(name)) ? Language.Get("Game_WORLD_IS_OPEN") : null);
+    private static string? FindObstacle(string name, GameType mode) =>
+        WorldNames.FindFault(name) ?? (WorldLock.IsTaken(WorldNames.FindToOpen(name, mode).Path.FullName) ? Language.Get("Game_WORLD_IS_OPEN") : null);
 
     private static IEnumerator<Wait?> StartGameLoading()
     {

@@ -30,11 +30,11 @@ public sealed class NewWorldNotice : Component
 
     private string GetNotice(string name)
     {
-        SavedGame? world = WorldNames.FindFault(name) == null ? SavedGame.Inspect(MainMenuManager.GetFolder(name), name) : null;
+        SavedGame? world = WorldNames.FindFault(name) == null ? WorldNames.FindToOpen(name, Mode) : null;
         if (world is not { LevelFile.Exists: true })
             return Mode == GameType.Survival && Globals.MapType == MapType.Flat ? Language.Get("Front_FLAT_SURVIVAL") : "";
         if (world.IsCorrupt || world.GameType == Mode)
-            return Language.Format("Front_WORLD_EXISTS", name);
-        return Language.Format(world.GameType == GameType.Creative ? "Front_WORLD_IS_CREATIVE" : "Front_WORLD_IS_SURVIVAL", name);
+            return Language.Format("Front_WORLD_EXISTS", world.GameName);
+        return Language.Format(world.GameType == GameType.Creative ? "Front_WORLD_IS_CREATIVE" : "Front_WORLD_IS_SURVIVAL", world.GameName);
     }
 }

@@ -47,7 +47,7 @@ public sealed class WorldSettingsDropdownController : Component
         Globals.MapType = Map;
         // The name may still be that of a stranger's room.
         if (Globals.WorldName is { } name && WorldFolders.IsAllowedName(name))
-            Globals.SavedGame = SavedGame.Inspect(MainMenuManager.GetFolder(name), name);
+            Globals.SavedGame = WorldNames.FindToOpen(name, Globals.GameType);
     }
 
     protected override void OnFirstFrame()

@@ -102,13 +102,13 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         Globals.MapType = Globals.IsSurvival && NewGameWnd.Map == MapType.Saved ? MapType.Random : NewGameWnd.Map;
         Globals.MobType = NewGameWnd.Mob;
         Globals.WorldName = name;
-        SavedGame world = SavedGame.Inspect(string.Format(Constants.SavePathMap, OptionsStorage.PersistentDataPath, name), name);
+        SavedGame world = WorldNames.FindToReplace(name);
         if (!world.Exists)
         {
             Create(world);
             return;
         }
-        menu.Prompts.Ask(LangResources.Messages.OverwriteRoom, string.Format(LangResources.Messages.OverwriteRoomConfirm, name),
+        menu.Prompts.Ask(LangResources.Messages.OverwriteRoom, string.Format(LangResources.Messages.OverwriteRoomConfirm, world.GameName),
             LangResources.Windows.Ok, LangResources.Windows.Cancel, () => Create(world), ShowWorlds);
     }
 

@@ -67,6 +67,21 @@ public sealed class SavedGame
     /// <summary>The record of a folder, whatever state its level file is in.</summary>
     public static SavedGame Inspect(string path, string gameName) => new(path, gameName, mayBeCorrupt: true);
 
+    /// <summary>
+    /// The player's worlds of a name, wherever they lie. Case makes no difference, since it makes none in the folders of some systems.
+    /// </summary>
+    public static IEnumerable<SavedGame> FindAll(string name)
+    {
+        string data = OptionsStorage.PersistentDataPath;
+        string saved = System.IO.Path.Combine(data, Constants.SaveDirName);
+        string[] parents =
+            [data, System.IO.Path.Combine(saved, Constants.CreativeSaveDirName), System.IO.Path.Combine(saved, Constants.SurvivalSaveDirName)];
+        return parents.Where(Directory.Exists)
+            .SelectMany(static parent => new DirectoryInfo(parent).GetDirectories())
+            .Where(folder => folder.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && CheckIsCorrect(folder))
+            .Select(static folder => Inspect(folder.FullName, folder.Name));
+    }
+
     public static bool CheckIsCorrect(DirectoryInfo directory) =>
         Directory.Exists(System.IO.Path.Combine(directory.FullName, Constants.RegionDirName))
         && File.Exists(System.IO.Path.Combine(directory.FullName, Constants.LevelDatName));
