@@ -217,10 +217,12 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         File.WriteAllBytes(path, file);
 
         _game.Load("Home");
+        if (isTableEmptied)
+            Read(Language.Format("Game_WORLD_MENDED", "Damaged"));
         Read(Language.Format("Game_CHUNKS_LOST", "Damaged"));
-        Assert.Equal(!isTableEmptied, _game.Map.GetBlockData(cell).Id == BlockSet.GLASS_ID);
+        Assert.Equal(BlockSet.GLASS_ID, _game.Map.GetBlockData(cell).Id);
         _game.SaveAndLeave();
-        Assert.Equal(file, File.ReadAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(Home, "Damaged")))));
+        Assert.Contains(Directory.GetFiles(Path.Combine(Home, "Damaged")), copy => File.ReadAllBytes(copy).SequenceEqual(file));
         _game.Enter("Home");
         _game.Step(10);
         Assert.False(DefaultWnd.IsShowing);

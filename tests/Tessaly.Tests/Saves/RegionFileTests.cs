@@ -50,6 +50,7 @@ public sealed class RegionFileTests : IDisposable
         Assert.Equal(3 << 8 | 1, Location(Save(region), B));
         region.Write(B, Record(5000));
         Assert.Equal(5 << 8 | 2, Location(Save(region), B));
+        Assert.Empty(region.FindStrays());
         // Its own sector and the one that B left make room.
         region.Write(A, Record(5000));
         Assert.Equal(2 << 8 | 2, Location(Save(region), A));

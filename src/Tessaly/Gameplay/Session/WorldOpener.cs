@@ -50,7 +50,7 @@ internal sealed class WorldOpener(Game game)
         catch (Exception error) when (IsUnreadable(error))
         {
             EngineLog.Exception(error);
-            _refusal = LangResources.Messages.WorldIsCorrupted;
+            _refusal = Disk.IsFailure(error) ? Language.Get("SinglePlayerWnd_FILES_FAILED") : LangResources.Messages.WorldIsCorrupted;
             return;
         }
         Level level = Files.Level;
@@ -123,12 +123,14 @@ internal sealed class WorldOpener(Game game)
     }
 
     /// <summary>
-    /// Finishes or drops a save that was cut off, and keeps a new world from being built over land that has lost its level.
+    /// Finishes or drops a save that was cut off, mends the land, and keeps a new world from being built over one without a level.
     /// </summary>
     private void PutInOrder(SavedGame world)
     {
         string folder = world.Path.FullName;
         SaveTransaction.Recover(folder);
+        if (RegionMender.Mend(folder))
+            game.SaveNotices.Tell(Language.Format("Game_WORLD_MENDED", Salvage.FolderName));
         world.Init();
         // Land without a level is what was asked for where a world comes ready-made.
         if (world.LevelFile.Exists || (Globals.MapType == MapType.Saved && Salvage.HoldsLand(folder)))

@@ -55,9 +55,8 @@ public sealed class ChunkProcessor : FileBase
         var chunks = new List<Vector2i>();
         string folder = SavedGame.RegionDirectory.FullName;
         foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
-            if (Path.GetFileName(path).Split('.') is ["r", var x, var z, "mcr"] && short.TryParse(x, out short regionX) && short.TryParse(z, out short regionZ))
-                foreach (Vector2i place in RegionFile.ReadTable(path))
-                    chunks.Add(place + new Vector2i(regionX * RegionFile.Width, regionZ * RegionFile.Width));
+            if (RegionFile.ParseName(path) is { } region)
+                chunks.AddRange(RegionFile.ReadTable(path).Select(place => ToChunk(region, place)));
         return chunks;
     }
 
@@ -139,6 +138,19 @@ public sealed class ChunkProcessor : FileBase
         }
     }
 
+    /// <summary>The chunk at a place of a region.</summary>
+    internal static Vector2i ToChunk(Vector2i region, Vector2i place) => region * RegionFile.Width + place;
+
+    /// <summary>The tree of a chunk, or null when the region has none.</summary>
+    /// <exception cref="InvalidDataException">It is corrupt, or that of another chunk.</exception>
+    internal static NbtFile? ReadRecord(NbtFileProcessor processor, RegionFile file, Vector2i position)
+    {
+        NbtFile? record = processor.LoadFile(file, position);
+        return record == null || record.Coords == position
+            ? record
+            : throw new InvalidDataException($"The record of the chunk {record.Coords} lies in the place of {position}.");
+    }
+
     /// <summary>Writes the chunks in one step with the files that the caller adds, who is told which chunks are among them.</summary>
     internal void Commit(ChunkSnapshot[] chunks, Action<SaveTransaction, List<Vector2i>> addFiles)
     {
@@ -188,15 +200,6 @@ public sealed class ChunkProcessor : FileBase
     private static string GetPath(Vector2i region) => SavedGame.RegionDirectory.FullName + GetFileName(region);
 
     private static FileContents LoadFile(Vector2i region) => new(region, RegionFile.Load(GetPath(region)));
-
-    /// <summary>The tree of a chunk, or null when the region has none. Where a table is corrupt it may be another chunk's.</summary>
-    private static NbtFile? ReadRecord(NbtFileProcessor processor, RegionFile file, Vector2i position)
-    {
-        NbtFile? record = processor.LoadFile(file, position);
-        return record == null || record.Coords == position
-            ? record
-            : throw new InvalidDataException($"The record of the chunk {record.Coords} lies in the place of {position}.");
-    }
 
     private Vector2i? FindSize(RegionFile file)
     {

@@ -50,10 +50,12 @@ public sealed class NbtFileProcessor
 
     /// <summary>Reads the tree of a chunk, or null when the region has none.</summary>
     /// <exception cref="InvalidDataException">The record is corrupt.</exception>
-    internal NbtFile? LoadFile(RegionFile region, Vector2i position)
+    internal NbtFile? LoadFile(RegionFile region, Vector2i position) => region.Read(position) is { } record ? LoadRecord(record) : null;
+
+    /// <summary>Reads the tree of a packed record.</summary>
+    /// <exception cref="InvalidDataException">It is corrupt.</exception>
+    internal NbtFile LoadRecord(Stream record)
     {
-        if (region.Read(position) is not { } record)
-            return null;
         try
         {
             using var packed = new ZLibStream(record, CompressionMode.Decompress);

@@ -39,15 +39,23 @@ internal sealed class RegionFile
         Use(0, HeaderSectors, 1);
         for (int i = 0; i < SectorInts; i++)
             if (FindSectors(i) is var (sector, count))
+            {
                 Use(sector, count, 1);
+                IsSuspect |= (uint)ReadInt(sector * SectorBytes) > count * SectorBytes - sizeof(int);
+            }
             else
-                IsSuspect |= GetOffset(i) != 0;
+            {
+                IsSuspect |= GetOffset(i) != 0 || HadRecord(i);
+            }
         bool hasRecords = _sectorUsers.FindLastIndex(static users => users > 0) >= HeaderSectors;
         IsSuspect |= _length % SectorBytes != 0 || _sectorUsers.Exists(static users => users > 1) || (sectors > HeaderSectors && !hasRecords);
     }
 
     /// <summary>The table and the sectors did not agree when the file was read, so writing to it may destroy what could be rescued.</summary>
     public bool IsSuspect { get; }
+
+    /// <summary>The places in the region whose chunks were stored once, as far as the tables can tell.</summary>
+    public IEnumerable<Vector2i> Places => Enumerable.Range(0, SectorInts).Where(HadRecord).Select(ToPlace);
 
     /// <summary>The whole file as it is now.</summary>
     public ReadOnlySpan<byte> Contents => _bytes.AsSpan(0, _sectorUsers.Count * SectorBytes);
@@ -88,25 +96,38 @@ internal sealed class RegionFile
         var places = new List<Vector2i>();
         for (int i = 0; i < SectorInts; i++)
             if (BitConverter.ToInt32(table, i * sizeof(int)) != 0)
-                places.Add(new Vector2i(i % Width, i / Width));
+                places.Add(ToPlace(i));
         return places;
+    }
+
+    /// <summary>The region that a file is named after, or null.</summary>
+    public static Vector2i? ParseName(string path) =>
+        Path.GetFileName(path).Split('.') is ["r", var x, var z, "mcr"] && short.TryParse(x, out short regionX) && short.TryParse(z, out short regionZ)
+            ? new Vector2i(regionX, regionZ)
+            : null;
+
+    /// <summary>The packed records that no entry of the table leads to.</summary>
+    public IEnumerable<MemoryStream> FindStrays()
+    {
+        HashSet<int?> known = [.. Enumerable.Range(0, SectorInts).Select(i => FindSectors(i)?.Sector)];
+        for (int sector = HeaderSectors; sector < _sectorUsers.Count; sector++)
+        {
+            bool isPacked = _bytes[sector * SectorBytes + ChunkHeaderSize - 1] == VersionDeflate;
+            if (isPacked && !known.Contains(sector) && FindRecord(sector) is { Length: > 0 } record)
+                yield return record;
+        }
     }
 
     /// <summary>The packed record of a chunk, or null when it has none.</summary>
     /// <exception cref="InvalidDataException">The tables or the record's length are corrupt.</exception>
-    public Stream? Read(Vector2i chunk)
+    public MemoryStream? Read(Vector2i chunk)
     {
         int index = IndexOf(chunk);
         if (GetOffset(index) == 0)
             return null;
         if (FindSectors(index) is not var (sector, _))
             throw new InvalidDataException($"The record of the chunk {chunk} lies outside of its region file.");
-        int start = sector * SectorBytes;
-        int length = BinaryPrimitives.ReadInt32BigEndian(_bytes.AsSpan(start)) - 1;
-        start += ChunkHeaderSize;
-        if (length < 0 || length > _length - start)
-            throw new InvalidDataException($"The record of the chunk {chunk} has a corrupt length.");
-        return new MemoryStream(_bytes, start, length, writable: false);
+        return FindRecord(sector) ?? throw new InvalidDataException($"The record of the chunk {chunk} has a corrupt length.");
     }
 
     /// <summary>Stores the packed record of a chunk, where the older one was if it fits there.</summary>
@@ -130,6 +151,16 @@ internal sealed class RegionFile
 
     private static int IndexOf(Vector2i chunk) => (chunk.X & Width - 1) + (chunk.Z & Width - 1) * Width;
 
+    private static Vector2i ToPlace(int index) => new(index % Width, index / Width);
+
+    /// <summary>Null when its length can't be true.</summary>
+    private MemoryStream? FindRecord(int sector)
+    {
+        int start = sector * SectorBytes + ChunkHeaderSize;
+        int length = ReadInt(sector * SectorBytes) - 1;
+        return length < 0 || length > _length - start ? null : new MemoryStream(_bytes, start, length, writable: false);
+    }
+
     /// <summary>Finds room for a record and marks it as used.</summary>
     private int Allocate(int index, int needed)
     {
@@ -139,6 +170,9 @@ internal sealed class RegionFile
             if (count == needed && !_sectorUsers.GetRange(old, count).Exists(static users => users > 1))
                 return old;
             Use(old, count, -1);
+            // Were the table ever lost, this would pass for the chunk's record.
+            if (_sectorUsers[old] == 0)
+                _bytes.AsSpan(old * SectorBytes, ChunkHeaderSize).Clear();
         }
         int sector = FindFreeRun(needed);
         if (sector + needed > _sectorUsers.Count)
@@ -183,7 +217,12 @@ internal sealed class RegionFile
         return sector >= HeaderSectors && count > 0 && sector + count <= _sectorUsers.Count ? (sector, count) : null;
     }
 
-    private int GetOffset(int index) => BinaryPrimitives.ReadInt32BigEndian(_bytes.AsSpan(index * sizeof(int)));
+    /// <summary>No entry is ever taken back, so either table may tell. A single bit is an empty entry with a fault.</summary>
+    private bool HadRecord(int index) => BitOperations.PopCount((uint)GetOffset(index)) + BitOperations.PopCount((uint)GetTimestamp(index)) > 1;
+
+    private int GetOffset(int index) => ReadInt(index * sizeof(int));
+
+    private int GetTimestamp(int index) => ReadInt(SectorBytes + index * sizeof(int));
 
     private void SetOffset(int index, int offset) => WriteInt(index, offset);
 
@@ -196,6 +235,8 @@ internal sealed class RegionFile
         target[ChunkHeaderSize - 1] = VersionDeflate;
         record.CopyTo(target[ChunkHeaderSize..]);
     }
+
+    private int ReadInt(int position) => BinaryPrimitives.ReadInt32BigEndian(_bytes.AsSpan(position));
 
     private void WriteInt(int index, int value) => BinaryPrimitives.WriteInt32BigEndian(_bytes.AsSpan(index * sizeof(int)), value);
 }
