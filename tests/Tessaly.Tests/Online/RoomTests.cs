@@ -142,6 +142,15 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.True(TestGame.IsPlaying);
     }
 
+    [Fact]
+    public void A_new_skin_that_the_others_will_not_see_is_no_success()
+    {
+        EnterRoom();
+        Server.Answers[C_UPDATE_PROFILE_REQ] = Frame(S_UPDATE_PROFILE_RES, error: ERROR_LOGIN_BAD_WORD);
+        OptionsStorage.Skin = 5;
+        WaitFor("the reason", static () => Message == LangResources.Errors.ErrorLoginBadWord);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
