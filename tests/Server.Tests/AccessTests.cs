@@ -137,7 +137,7 @@ public sealed class AccessTests : ServerTest
 
         string device = Regex.Match(Log, """about "Bo" \(device (\w+), address 127.0.0.1\).*: rude very""").Groups[1].Value;
         WriteFile("bans.txt", $"nonsense\ndevice {device}, 2999-01-01 a stray comma\ndevice {device} 2999-01-01 reported\n");
-        Assert.StartsWith("PopupMessageType.PLAYER_WILL_BE_BANNED", (await bo.Next<PopupMessageEvent>()).Message);
+        Assert.Equal("PopupMessageType.PLAYER_IS_BANNED_FOR Constants.BanMessages.AbuseReported", (await bo.Next<PopupMessageEvent>()).Message);
         await bo.WaitUntilDropped();
         Assert.Equal(bo.Id, (await ann.Next<PlayerDisconnectedEvent>()).EnemyId);
         LoginResponseEvent refusal = await Connect().LogIn("Other name", "id-of-Bo");

@@ -72,13 +72,16 @@ internal static class ServerFrames
             NIOUtils.PutStr(body, line.text);
         });
 
-    public static byte[] Popup(PopupMessageType kind, string subject = "", TimeSpan time = default) =>
-        Frame(S_POPUP_MESSAGE, 0, (kind, subject, time), static (body, notice) =>
+    public static byte[] Banned(Ban ban) =>
+        Popup(PopupMessageType.PlayerWillBeBanned, ((int)ban.Reason).ToString(), ban.Remaining, ban.ReasonText);
+
+    public static byte[] Popup(PopupMessageType kind, string subject = "", TimeSpan time = default, string text = "") =>
+        Frame(S_POPUP_MESSAGE, 0, (kind, subject, time, text), static (body, notice) =>
         {
             body.Write((byte)notice.kind);
             body.Write((long)notice.time.TotalMilliseconds);
             NIOUtils.PutStr(body, notice.subject);
-            NIOUtils.PutStr(body, "");
+            NIOUtils.PutStr(body, notice.text);
         });
 
     public static byte[] Wallet(string text) => Frame(S_LOAD_PURCHASES_RES, 0, text, NIOUtils.PutStr);

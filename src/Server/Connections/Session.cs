@@ -64,7 +64,7 @@ internal sealed class Session(
         if (_player is not { } player || _isBanned || bans.Find(player.Device, address) is not { } ban)
             return;
         _isBanned = true;
-        outbox.Send(ServerFrames.Popup(PopupMessageType.PlayerWillBeBanned, time: ban.Remaining));
+        outbox.Send(ServerFrames.Banned(ban));
         log.LogInformation("{Player} is banned, and is sent away", player);
         Task.Delay(Limits.TimeToReadBan).ContinueWith(_ => outbox.Drop());
     }

@@ -23,10 +23,18 @@ public sealed class PopupMessageEvent() : ClientGameEvent(S_POPUP_MESSAGE)
         PopupMessageType.ReadOnly => texts("Constants.Messages.ReadOnly"),
         PopupMessageType.ReportedAbuse => string.Format(texts("PopupMessageType.REPORTED_ABUSE"), _subject),
         PopupMessageType.AbuseAndRemoved => string.Format(texts("PopupMessageType.ABUSE_AND_REMOVED"), _subject, Minutes),
-        PopupMessageType.PlayerWillBeBanned => string.Format(
-            texts("PopupMessageType.PLAYER_WILL_BE_BANNED"), Minutes, BanTime.Describe(_milliseconds, texts)),
+        PopupMessageType.PlayerWillBeBanned => BanText(texts),
         PopupMessageType.AbuseTooOften => texts("PopupMessageType.ABUSE_TOO_OFTEN"),
         PopupMessageType.AbuseTextIsTooLong => texts("PopupMessageType.ABUSE_TEXT_IS_TOO_LONG"),
         _ => null,
     };
+
+    private string BanText(TextLookup texts)
+    {
+        string time = BanTime.Describe(_milliseconds, texts);
+        // A server of an earlier version sends no reason.
+        return byte.TryParse(_subject, out byte reason)
+            ? string.Format(texts("PopupMessageType.PLAYER_IS_BANNED_FOR"), BanReasons.Describe((BanReason)reason, Message ?? "", texts), time)
+            : string.Format(texts("PopupMessageType.PLAYER_WILL_BE_BANNED"), Minutes, time);
+    }
 }

@@ -39,16 +39,6 @@ public sealed class LoginResponseEvent() : ClientGameEvent(S_LOGIN_RESP)
     private string BanText(TextLookup texts, string key)
     {
         long seconds = _banMilliseconds / 1000;
-        return string.Format(texts(key), seconds / 60, seconds % 60, ReasonText(texts), BanTime.Describe(_banMilliseconds, texts));
+        return string.Format(texts(key), seconds / 60, seconds % 60, BanReasons.Describe(_reason, _reasonText, texts), BanTime.Describe(_banMilliseconds, texts));
     }
-
-    private string ReasonText(TextLookup texts) => _reason switch
-    {
-        BanReason.Text => _reasonText,
-        BanReason.BadWords => texts("Constants.BanMessages.BadWords"),
-        BanReason.InappropriateBehavior => texts("Constants.BanMessages.InappropriateBehavior"),
-        BanReason.BadWordsInName => texts("Constants.BanMessages.BadWordsInName"),
-        BanReason.AbuseReported => texts("Constants.BanMessages.AbuseReported"),
-        _ => "",
-    };
 }
