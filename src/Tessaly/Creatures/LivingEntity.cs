@@ -207,12 +207,12 @@ public abstract class LivingEntity : Entity
 
     protected virtual void CollideWithEntity(Entity other) => other.ApplyEntityCollision(this);
 
-    /// <summary>Pushes away the living entities that this one overlaps, but not through a door or a pane between them.</summary>
+    /// <summary>Pushes away the living entities that this one overlaps.</summary>
     private void Collide()
     {
         Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.Expand(0.2f, 0f, 0.2f), _neighbours);
         foreach (Entity other in _neighbours)
-            if (other.CanBePushed && Map.IsWayFree(BoundingBox.Center, other.BoundingBox.Center))
+            if (other.CanBePushed)
                 CollideWithEntity(other);
     }
 

@@ -257,6 +257,13 @@ public abstract class PlayerEntity : LivingEntity
         IsImmortal = TimeController.Instance!.Ticks - _immortalStartTime <= ImmortalPeriod;
     }
 
+    /// <summary>Who leans on a door doesn't push away whoever is about to break it.</summary>
+    protected override void CollideWithEntity(Entity other)
+    {
+        if (Map!.IsWayFree(BoundingBox.Center, other.BoundingBox.Center))
+            base.CollideWithEntity(other);
+    }
+
     protected override void MoveEntityWithHeading(float strafe, float forward)
     {
         Vector3 before = BoundingBox.Center;
