@@ -15,7 +15,7 @@ internal static class Limits
     /// <summary>The most that the answer's 16-bit count can announce.</summary>
     public const int WalletBytes = short.MaxValue;
 
-    /// <summary>New worlds leave this much of the disk to what is built in the old ones.</summary>
+    /// <summary>New worlds leave this much of the disk, or a quarter of a small one, to what is built in the old ones.</summary>
     public const long ReservedDiskBytes = 256 << 20;
 
     /// <summary>After so many edits a player waits until the disk has caught up.</summary>

@@ -80,7 +80,14 @@ internal sealed class DataFolder : IDisposable
         File.Move(file.Name, file.Name[..^Unfinished.Length], overwrite: true);
     }
 
-    public bool IsNearlyFull => new DriveInfo(_path).AvailableFreeSpace < Limits.ReservedDiskBytes;
+    public bool IsDiskNearlyFull
+    {
+        get
+        {
+            var disk = new DriveInfo(_path);
+            return disk.AvailableFreeSpace < Math.Min(Limits.ReservedDiskBytes, disk.TotalSize / 4);
+        }
+    }
 
     public string PackagePath(int roomId) => Path.Combine(_path, "rooms", $"{roomId}.tar.gz");
 

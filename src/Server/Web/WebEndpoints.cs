@@ -90,7 +90,7 @@ internal sealed partial class WebEndpoints(Lobby lobby, DataFolder folder, Hourl
             byte[] part = new byte[Limits.FrameBytes];
             for (int count; (count = await package.ReadAsync(part)) > 0; await file.WriteAsync(part.AsMemory(0, count)))
             {
-                if (folder.IsNearlyFull)
+                if (folder.IsDiskNearlyFull)
                     throw new IOException("the disk is nearly full");
             }
             // On a thread of its own: unpacking takes long, and the pool's threads relay moves.
