@@ -370,9 +370,10 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     public void The_world_of_a_room_is_kept_under_an_honest_name_and_costs_no_other_world()
     {
         EnterRoom();
-        string own = Path.Combine(Game.Folder, "Saved", "Creative");
-        foreach (string name in (string[])["Home", "Mine"])
-            File.WriteAllText(Path.Combine(MakeWorld($"Saved/Creative/{name}", GameType.Creative), "region", "old"), "");
+        string home = MakeWorld("Home", GameType.Creative);
+        string mine = MakeWorld("Saved/Creative/Mine", GameType.Creative);
+        foreach (string world in (string[])[home, mine])
+            File.WriteAllText(Path.Combine(world, "region", "old"), "");
         Vector3i cell = Game.FindGround(2, 0);
         Receive(Edit(cell, 0));
         Game.Game.QuitToTitle();
@@ -385,13 +386,13 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             Assert.True(WindowStack.Top is MessageWnd or DialogWnd and not InputWnd);
             Press(Key.Escape);
         }
-        Keep("Home");
+        Keep("home");
         Click("Common_OK");
         WaitFor("the menu", static () => TestGame.IsInMenu);
-        Assert.Equal(["Home", "Mine"], Directory.GetDirectories(own).Select(Path.GetFileName).Order());
-        Assert.True(File.Exists(Path.Combine(own, "Mine", "region", "old")));
+        Assert.Equal([home, mine], new[] { "home", "mine" }.SelectMany(SavedGame.FindAll).Select(static world => world.Path.FullName));
+        Assert.True(File.Exists(Path.Combine(mine, "region", "old")) && !File.Exists(Path.Combine(home, "region", "old")));
 
-        Globals.SavedGame = new SavedGame(Path.Combine(own, "Home"), "Home");
+        Globals.SavedGame = new SavedGame(home, "Home");
         Scenes.Load(GameScene.Name);
         Game.WaitFor("the kept world", static () => TestGame.IsPlaying);
         Assert.True(Game.Map.GetBlockData(cell).IsEmpty);

@@ -246,6 +246,26 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void A_damaged_world_waits_until_there_is_room_for_a_copy_of_it()
+    {
+        LoggedErrors.Allow(FailingDisk.Message);
+        Vector3i cell = BuildAndLeave(GameType.Creative);
+        string path = Path.Combine(Home, "region", "r.0.0.mcr");
+        byte[] file = File.ReadAllBytes(path);
+        file.AsSpan(512, 512).Clear();
+        File.WriteAllBytes(path, file);
+        using (FailingDisk.Full())
+        {
+            _game.Load("Home");
+            Read(Language.Get("SinglePlayerWnd_FILES_FAILED"), thenPlays: false);
+        }
+        Assert.Equal(file, File.ReadAllBytes(path));
+        _game.Load("Home");
+        Read(Language.Format("Game_WORLD_MENDED", "Damaged"));
+        Assert.Equal((BlockSet.GLASS_ID, new Vector2i(7, 7)), (_game.Map.GetBlockData(cell).Id, FileProcessor.Instance.ChunkProcessor.GetMapSize()));
+    }
+
+    [Fact]
     public void A_world_belongs_to_one_game_at_a_time()
     {
         _game.Enter("Home");

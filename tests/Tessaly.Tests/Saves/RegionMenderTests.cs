@@ -11,7 +11,7 @@ public sealed class RegionMenderTests : IDisposable
 {
     private const int Cases = 16;
     private const int TableBytes = 4096;
-    private static readonly Vector2i[] Places = [.. Enumerable.Range(0, 16).Select(static i => new Vector2i(i % 4, i / 4))];
+    private static readonly Vector2i[] Places = [.. Enumerable.Range(0, 16).Select(static i => new Vector2i(i % 2, i / 2))];
 
     private readonly TestSave _save = new();
     private bool _isMended;
@@ -62,7 +62,7 @@ public sealed class RegionMenderTests : IDisposable
             damaged.AsSpan(random.Next(16) * 512, random.Next(1, 9) * 512).Clear();
         else if (kind == 1)
             for (int i = random.Next(3); i >= 0; i--)
-                damaged[random.Next(4) * 128 + random.Next(16)] ^= (byte)(1 << random.Next(8));
+                damaged[random.Next(8) * 128 + random.Next(8)] ^= (byte)(1 << random.Next(8));
         else
             Array.Resize(ref damaged, random.Next(3 * TableBytes, file.Length));
         return damaged;

@@ -106,10 +106,10 @@ internal sealed class RegionFile
             ? new Vector2i(regionX, regionZ)
             : null;
 
-    /// <summary>The packed records that no entry of the table leads to.</summary>
+    /// <summary>The packed records that no entry of the table leads to. Those of a suspect file are all strays: its entries may be mixed up.</summary>
     public IEnumerable<MemoryStream> FindStrays()
     {
-        HashSet<int?> known = [.. Enumerable.Range(0, SectorInts).Select(i => FindSectors(i)?.Sector)];
+        HashSet<int?> known = IsSuspect ? [] : [.. Enumerable.Range(0, SectorInts).Select(i => FindSectors(i)?.Sector)];
         for (int sector = HeaderSectors; sector < _sectorUsers.Count; sector++)
         {
             bool isPacked = _bytes[sector * SectorBytes + ChunkHeaderSize - 1] == VersionDeflate;
