@@ -24,7 +24,7 @@ internal static class Limits
     /// <summary>What may wait for a client that doesn't read, and how much less once all queues together hold too much.</summary>
     public const int QueueBytes = 1 << 20;
     public const int ShortQueueBytes = 64 << 10;
-    public const int BytesOfAllQueues = 64 << 20;
+    public const int BytesOfAllQueues = 32 << 20;
 
     /// <summary>What the system holds for it besides.</summary>
     public const int SocketBufferBytes = 64 << 10;
