@@ -96,8 +96,7 @@ public static class Application
         Screen.StaysAwake = false;
         _dataFolderLock = FileLock.TryTake(Path.Combine(dataFolder, "game.lock"));
         IsDataFolderTaken = _dataFolderLock == null;
-        bool wasCutOff = _dataFolderLock is { WasLeftBehind: true };
-        Preferences.Open(Path.Combine(dataFolder, "preferences.txt"), isReadOnly: IsDataFolderTaken, isExpected: wasCutOff);
+        Preferences.Open(Path.Combine(dataFolder, "preferences.txt"), isReadOnly: IsDataFolderTaken);
     }
 
     /// <summary>One frame, so many real seconds after the last.</summary>

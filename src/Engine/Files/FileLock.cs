@@ -7,25 +7,20 @@ public sealed class FileLock : IDisposable
 {
     private readonly FileStream? _file;
 
-    private FileLock(FileStream? file, bool wasLeftBehind) => (_file, WasLeftBehind) = (file, wasLeftBehind);
-
-    /// <summary>The file was there already: whoever had the lock last was cut off.</summary>
-    public bool WasLeftBehind { get; }
+    private FileLock(FileStream? file) => _file = file;
 
     /// <summary>
     /// Null while another game has the lock. Where nothing can be written there is nothing to guard, so that is no refusal.
     /// </summary>
     public static FileLock? TryTake(string path)
     {
-        bool wasThere = File.Exists(path);
         try
         {
-            return new FileLock(
-                new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose), wasThere);
+            return new FileLock(new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose));
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {
-            return IsSharingViolation(error) ? null : new FileLock(null, wasThere);
+            return IsSharingViolation(error) ? null : new FileLock(null);
         }
     }
 

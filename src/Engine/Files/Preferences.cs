@@ -82,8 +82,7 @@ public static class Preferences
 
     /// <param name="path">The file. It is only read here.</param>
     /// <param name="isReadOnly">The file belongs to another game, and no save touches it.</param>
-    /// <param name="isExpected">There was an earlier run, so that a missing file is a lost one.</param>
-    internal static void Open(string path, bool isReadOnly, bool isExpected)
+    internal static void Open(string path, bool isReadOnly)
     {
         lock (Gate)
         {
@@ -92,7 +91,7 @@ public static class Preferences
             HasFailedToSave = false;
             Values.Clear();
             byte[]? stored = SafeFile.Read(path);
-            HasLostValues = stored == null ? isExpected : !PreferenceLines.Read(Encoding.UTF8.GetString(stored), Values);
+            HasLostValues = stored != null && !PreferenceLines.Read(Encoding.UTF8.GetString(stored), Values);
             if (!HasLostValues)
                 return;
             if (stored is { Length: > 0 })
@@ -100,7 +99,7 @@ public static class Preferences
                 _damaged = stored;
                 DamagedCopy = $"{path}.damaged.{Convert.ToHexStringLower(SHA256.HashData(stored), 0, 4)}";
             }
-            EngineLog.Warning($"The preferences are damaged or missing. {Values.Count} values could be read.");
+            EngineLog.Warning($"The preferences are damaged. {Values.Count} values could be read.");
         }
     }
 

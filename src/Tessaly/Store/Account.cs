@@ -166,7 +166,9 @@ public sealed class Account
     public void DecodePurchases(string? purchases)
     {
         Backup? copy = string.IsNullOrEmpty(purchases) ? null : ReadBackup(purchases);
-        if (copy is { } backup && (backup.Version > MarketOperationVersion || IsUnused))
+        // After damage even a wallet of the same counter may hold a wrong number.
+        int version = Preferences.HasLostValues ? MarketOperationVersion - 1 : MarketOperationVersion;
+        if (copy is { } backup && (backup.Version > version || IsUnused))
         {
             Logger.Log(Logger.LogComponents.Market, $"Server version  {backup.Version} Market version: {MarketOperationVersion}");
             (MarketOperationVersion, Coins, Resurrections, Purchases) = backup;

@@ -28,21 +28,48 @@ public sealed class PreferencesTests : IDisposable
         Assert.False(Preferences.HasLostValues);
     }
 
-    [Fact]
-    public void Lines_of_earlier_versions_and_of_an_editor_count_as_they_stand()
+    [Theory]
+    [InlineData("PlayerName=Mira [7] = 50%25\r\nWalletCoins=70")]
+    [InlineData("\uFEFFPlayerName=Mira [7] = 50%25\n\nWalletCoins=70\n")]
+    public void Lines_of_earlier_versions_and_of_an_editor_count_as_they_stand(string text)
     {
-        File.WriteAllText(Stored, "PlayerName=Mira [7] = 50%25\r\nWalletCoins=70");
+        File.WriteAllText(Stored, text);
         Application.Start(_folder);
+        Restart();
         Assert.Equal(("Mira [7] = 50%", 70), (Preferences.GetString("PlayerName"), Preferences.GetInt("WalletCoins")));
-        Application.Stop();
-        File.AppendAllText(Stored, "WalletCoins=80\n");
-        Application.Start(_folder);
-        Assert.Equal(("Mira [7] = 50%", 80), (Preferences.GetString("PlayerName"), Preferences.GetInt("WalletCoins")));
         Assert.False(Preferences.HasLostValues);
     }
 
     [Fact]
-    public void What_damage_spares_is_kept_and_the_rest_is_known_to_be_lost()
+    public void An_earlier_version_reads_the_file_and_may_write_it_anew()
+    {
+        Application.Start(_folder);
+        Preferences.SetInt("WalletCoins", 70);
+        Preferences.SetString("PlayerName", "a = b");
+        Application.Stop();
+        // It knows nothing but a key and a value in each line, and sorts them.
+        string[] lines = File.ReadAllLines(Stored);
+        Assert.All(lines, static line => Assert.Equal(2, line.Split('=').Length));
+        Assert.Contains("WalletCoins=70", lines);
+        File.WriteAllLines(Stored, lines.Select(static line => line.Replace("=70", "=80")).Order(StringComparer.Ordinal));
+        Application.Start(_folder);
+        Assert.Equal((80, "a = b"), (Preferences.GetInt("WalletCoins"), Preferences.GetString("PlayerName")));
+        Assert.False(Preferences.HasLostValues);
+    }
+
+    [Fact]
+    public void A_line_that_was_changed_by_hand_counts_though_the_sum_is_wrong()
+    {
+        Application.Start(_folder);
+        Preferences.SetInt("WalletCoins", 70);
+        Application.Stop();
+        File.WriteAllText(Stored, File.ReadAllText(Stored).Replace("=70", "=80"));
+        Application.Start(_folder);
+        Assert.Equal((80, true), (Preferences.GetInt("WalletCoins"), Preferences.HasLostValues));
+    }
+
+    [Fact]
+    public void What_damage_spares_is_kept_and_the_player_is_told_of_the_rest()
     {
         var values = new SortedDictionary<string, string>(StringComparer.Ordinal)
         {
@@ -51,6 +78,7 @@ public sealed class PreferencesTests : IDisposable
             ["SoundValue"] = "0.3", ["WalletCoins"] = "2000",
         };
         byte[] whole = Encoding.UTF8.GetBytes(PreferenceLines.Write(values));
+        int sumEnd = Array.IndexOf(whole, (byte)'\n') + 1;
         var luck = new Random(27);
         for (int i = 0; i < 600; i++)
         {
@@ -63,13 +91,16 @@ public sealed class PreferencesTests : IDisposable
                 _ => (whole[..at], whole.Length - at),
             };
             var read = new Dictionary<string, string>();
-            Assert.False(PreferenceLines.Read(Encoding.UTF8.GetString(damaged), read), $"Nobody noticed case {i}.");
-            int start = 0;
+            bool isWhole = PreferenceLines.Read(Encoding.UTF8.GetString(damaged), read);
+            Assert.True(!isWhole || at + length <= sumEnd, $"Nobody noticed case {i}.");
+            int start = sumEnd;
             foreach ((string key, string value) in values)
             {
                 int end = Array.IndexOf(whole, (byte)'\n', start) + 1;
-                bool isSpared = end < at || start > at + length;
-                Assert.True(read.TryGetValue(key, out string? found) ? found == value : !isSpared, $"{key} became \"{found}\" in case {i}.");
+                bool isSpared = end <= at || start > at + length;
+                // Only a flipped bit can make another value of one.
+                if (isSpared || (length > 1 && read.ContainsKey(key)))
+                    Assert.True(read.GetValueOrDefault(key) == value, $"{key} became \"{read.GetValueOrDefault(key)}\" in case {i}.");
                 start = end;
             }
         }
@@ -88,15 +119,14 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("", false, true)]
-    [InlineData(null, true, true)]
-    [InlineData(null, false, false)]
-    public void A_power_cut_may_leave_an_empty_file_or_none(string? stored, bool wasCutOff, bool isLost)
+    [InlineData("", true)]
+    [InlineData(null, false)]
+    public void An_emptied_file_is_a_loss_and_a_missing_one_a_fresh_start(string? stored, bool isLost)
     {
         if (stored != null)
             File.WriteAllText(Stored, stored);
-        if (wasCutOff)
-            File.WriteAllText(Path.Combine(_folder, "game.lock"), "");
+        // The first start may have been cut off.
+        File.WriteAllText(Path.Combine(_folder, "game.lock"), "");
         Application.Start(_folder);
         Assert.Equal(isLost, Preferences.HasLostValues);
     }

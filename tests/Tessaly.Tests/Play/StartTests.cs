@@ -57,7 +57,7 @@ public sealed class StartTests : IDisposable
     public void Damaged_preferences_are_told_of()
     {
         Application.Stop();
-        File.AppendAllText(Path.Combine(_application.DataFolder, "preferences.txt"), "[0badbad0] WalletCoins=2000\n");
+        File.AppendAllText(Path.Combine(_application.DataFolder, "preferences.txt"), "WalletCo\0\0\0\0");
         Application.Start(_application.DataFolder);
         Tessaly.Program.Start(StartOptions.Parse("Tessaly", ["--data", _application.DataFolder]));
         _application.Step(5);

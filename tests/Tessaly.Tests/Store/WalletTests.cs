@@ -151,13 +151,14 @@ public sealed class WalletTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Constants.Prefs.WalletCoins, 120)]
-    [InlineData(Constants.Prefs.Rated, 150)]
-    public void Coins_that_damage_took_come_back_from_the_server(string damagedKey, int expected)
+    [InlineData(8, "WalletCoins=", "WalletCoins?", 120)]
+    [InlineData(7, "WalletCoins=1", "WalletCoins=0", 120)]
+    [InlineData(8, "Rated=", "Rated?", 150)]
+    public void Coins_that_damage_took_come_back_from_the_server(int version, string text, string damaged, int expected)
     {
-        (Wallet.Coins, Wallet.MarketOperationVersion) = (150, 7);
+        (Wallet.Coins, Wallet.MarketOperationVersion) = (150, version);
         Preferences.Save();
-        File.WriteAllText(PreferencesFile, File.ReadAllText(PreferencesFile).Replace($"{damagedKey}=", $"{damagedKey}?"));
+        File.WriteAllText(PreferencesFile, File.ReadAllText(PreferencesFile).Replace(text, damaged));
         KillAndRestart();
         Wallet.DecodePurchases(Backup);
         Assert.Equal(expected, Wallet.Coins);
