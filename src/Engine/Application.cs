@@ -94,8 +94,9 @@ public static class Application
         AudioSource.AreAllPaused = false;
         Screen.SetSize(1280, 720);
         Screen.StaysAwake = false;
-        _dataFolderLock = FileLock.TryTake(Path.Combine(dataFolder, "game.lock"));
-        IsDataFolderTaken = _dataFolderLock == null;
+        // Whoever starts the game again at once may find the last one still saving.
+        IsDataFolderTaken = !SpinWait.SpinUntil(
+            () => (_dataFolderLock = FileLock.TryTake(Path.Combine(dataFolder, "game.lock"))) != null, TimeSpan.FromSeconds(3d));
         Preferences.Open(Path.Combine(dataFolder, "preferences.txt"), isReadOnly: IsDataFolderTaken);
     }
 
