@@ -118,9 +118,9 @@ public sealed class AccessTests : ServerTest
         byte[] stored = await Passwords.Hash("right");
         Assert.NotEqual(stored, await Passwords.Hash("right"));
         var clock = Stopwatch.StartNew();
-        Task<bool> wrong = passwords.Check("wrong", stored, OtherMachine, default);
+        Task<bool> wrong = passwords.Check("wrong", stored, IPAddress.Parse("2001:db8::1"), default);
 
-        Assert.True(await passwords.Check("right", stored, OtherMachine, default));
+        Assert.True(await passwords.Check("right", stored, IPAddress.Parse("2001:db8::2"), default));
         Assert.True(clock.Elapsed > Limits.WrongPasswordDelay / 2);
         Assert.False(await wrong);
     }

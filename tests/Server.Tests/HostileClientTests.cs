@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Net.Sockets;
+using System.Text;
 using Server.Connections;
 
 namespace Server.Tests;
@@ -60,6 +61,21 @@ public sealed class HostileClientTests : ServerTest
         deaf.Send(EventFactory.SavePurchasedItems(0, new string('w', Limits.WalletBytes)));
         deaf.Send(questions);
         Assert.Equal(deaf.Id, (await ann.Next<PlayerDisconnectedEvent>()).EnemyId);
+    }
+
+    [Fact]
+    public async Task Uploads_that_break_off_fill_no_log_with_errors()
+    {
+        byte[] start = Encoding.ASCII.GetBytes(
+            "POST /tessaly-web/upload HTTP/1.1\r\nHost: x\r\nContent-Type: multipart/form-data; boundary=b\r\nContent-Length: 999\r\n\r\n"
+            + "--b\r\nContent-Disposition: form-data; name=\"uploadToken\"\r\n\r\n12");
+        Parallel.For(0, 300, _ =>
+        {
+            using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { LingerState = new LingerOption(true, 0) };
+            socket.Connect(IPAddress.Loopback, WebPort);
+            socket.Send(start);
+        });
+        await Host("Ann", "Hut");
     }
 
     [Fact]

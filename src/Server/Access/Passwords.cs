@@ -10,7 +10,10 @@ internal sealed class Passwords
     private const int Iterations = 100_000;
 
     // Guesses of one address at one room take turns, so that more connections are no quicker.
-    private readonly SemaphoreSlim[] _turns = [.. Enumerable.Range(0, 256).Select(_ => new SemaphoreSlim(1))];
+    private readonly Turns<(IPAddress Asker, byte[] Stored)> _guesses = new(atOnce: 1);
+
+    // An address may keep two processors busy with its passwords, and leaves the others to those who play.
+    private readonly Turns<IPAddress> _hashes = new(atOnce: 2);
 
     /// <summary>Returns a new salt followed by the hash.</summary>
     public static async Task<byte[]> Hash(string password)
@@ -20,21 +23,18 @@ internal sealed class Passwords
     }
 
     /// <summary>Takes its time over a wrong password.</summary>
-    public async Task<bool> Check(string password, byte[] stored, IPAddress asker, CancellationToken closed)
+    public Task<bool> Check(string password, byte[] stored, IPAddress asker, CancellationToken closed)
     {
-        SemaphoreSlim turn = _turns[(uint)HashCode.Combine(asker, stored) % _turns.Length];
-        await turn.WaitAsync(closed);
-        try
+        asker = Addresses.NetworkOf(asker);
+        return _guesses.Take((asker, stored), Guess, closed);
+
+        async Task<bool> Guess()
         {
-            byte[] hash = await Derive(password, stored[..SaltBytes]);
+            byte[] hash = await _hashes.Take(asker, () => Derive(password, stored[..SaltBytes]), closed);
             if (CryptographicOperations.FixedTimeEquals(hash, stored.AsSpan(SaltBytes)))
                 return true;
             await Task.Delay(Limits.WrongPasswordDelay, CancellationToken.None); // Hanging up doesn't shorten it.
             return false;
-        }
-        finally
-        {
-            turn.Release();
         }
     }
 

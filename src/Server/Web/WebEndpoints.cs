@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using Microsoft.AspNetCore.WebUtilities;
@@ -56,6 +57,8 @@ internal sealed partial class WebEndpoints(Lobby lobby, DataFolder folder, Hourl
             IPAddress address = Addresses.Normalize(request.HttpContext.Connection.RemoteIpAddress!);
             if (caps.LogLines.TryTake(address))
                 log.LogWarning("An upload from {Address} failed: {Reason}", address, reason);
+            if (failure is ConnectionResetException)
+                request.HttpContext.Abort(); // Kestrel would log an error for each, however many they are.
             return Results.Text("The world was not accepted.", statusCode: StatusCodes.Status400BadRequest);
         }
         finally
