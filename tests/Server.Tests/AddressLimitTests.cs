@@ -16,6 +16,16 @@ public sealed class AddressLimitTests() : ServerTest(limitsLoopback: true)
         Assert.Equal(0, await SaveWallet(Connect(), "one more"));
     }
 
+    [Fact]
+    public async Task Names_that_are_taken_use_up_no_rooms()
+    {
+        Peer ann = await Host("Ann", "Hut");
+        for (int room = 1; room < Limits.NewRoomsPerAddressAndHour; room++)
+            Assert.Equal(ERROR_CREATE_ROOM_NAME_EXISTS, (await ann.Create("hut")).Error);
+        Assert.Equal(0, (await ann.Create("Den")).Error);
+        Assert.Equal(0, (await ann.Create("Cave")).Error);
+    }
+
     [FactNotOn("macOS", NoOtherMachine)]
     public async Task Idle_connections_leave_the_web_port_to_others()
     {

@@ -54,6 +54,9 @@ internal sealed class Lobby(RoomStore store, HourlyCaps caps, ILogger<Lobby> log
     /// <summary>Reserves the name and puts the owner into the room. The token is for uploading its world.</summary>
     public async Task<(Member? Member, string Token, sbyte Error)> Create(Player owner, Outbox outbox, string name, string password, bool isReadOnly)
     {
+        // Looked up here too, so that trying names that are taken uses up nobody's share.
+        if (_byName.ContainsKey(name))
+            return (null, "", ERROR_CREATE_ROOM_NAME_EXISTS);
         if (_byName.Count >= Limits.Rooms || !caps.Rooms.TryTake(owner.Address))
             return (null, "", ERROR_CREATE_ROOM_FAILED);
         byte[]? hash = password == "" ? null : await Passwords.Hash(password);
