@@ -7,12 +7,14 @@ public static class SafeFile
 {
     /// <summary>
     /// The file's content, or null if it was never written. Some file systems can lose a name in the middle of a renaming; the
-    /// new content is whole then, and still lies beside.
+    /// new content is whole then, and still lies beside. A first write that a full disk or a kill cut off leaves an empty file there.
     /// </summary>
     public static byte[]? Read(string path)
     {
-        string? found = Array.Find([path, GetBeside(path)], File.Exists);
-        return found == null ? null : File.ReadAllBytes(found);
+        if (File.Exists(path))
+            return File.ReadAllBytes(path);
+        var beside = new FileInfo(GetBeside(path));
+        return beside is { Exists: true, Length: > 0 } ? File.ReadAllBytes(beside.FullName) : null;
     }
 
     public static void WriteAllText(string path, string text) => WriteAllBytes(path, Encoding.UTF8.GetBytes(text));

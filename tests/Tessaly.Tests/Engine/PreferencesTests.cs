@@ -125,8 +125,8 @@ public sealed class PreferencesTests : IDisposable
     {
         if (stored != null)
             File.WriteAllText(Stored, stored);
-        // The first start may have been cut off.
-        File.WriteAllText(Path.Combine(_folder, "game.lock"), "");
+        // A full disk or a kill may have cut off the first save.
+        File.WriteAllText(Stored + ".new", "");
         Application.Start(_folder);
         Assert.Equal(isLost, Preferences.HasLostValues);
     }
