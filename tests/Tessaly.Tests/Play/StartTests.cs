@@ -54,14 +54,16 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void Damaged_preferences_are_told_of()
+    public void Damaged_preferences_are_told_of_before_the_menu_gets_a_key()
     {
         Application.Stop();
         File.AppendAllText(Path.Combine(_application.DataFolder, "preferences.txt"), "WalletCo\0\0\0\0");
         Application.Start(_application.DataFolder);
         Tessaly.Program.Start(StartOptions.Parse("Tessaly", ["--data", _application.DataFolder]));
-        _application.Step(5);
+        _application.WaitFor("the menu", static () => WindowStack.IsShowing<MenuPage>());
+        _application.Step();
         Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text.StartsWith(Language.Get("Game_PREFERENCES_LOST")));
+        Assert.IsAssignableFrom<DefaultWnd>(WindowStack.Top);
     }
 
     [Fact]

@@ -78,5 +78,12 @@ public sealed class DesktopDialogs : Component, IDialogs
             if (IsCancelable)
                 SceneObject.Destroy();
         }
+
+        /// <summary>A page that opens later, such as the first one of the menu, lies beneath and must not get its keys.</summary>
+        protected override void OnLateFrame()
+        {
+            if (WindowStack.Top is not SystemDialogWnd)
+                WindowStack.Push(this, PlayerInputOnEscapePressed);
+        }
     }
 }
