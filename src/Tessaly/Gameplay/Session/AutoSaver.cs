@@ -13,7 +13,7 @@ public sealed class AutoSaver : Component
     private volatile bool _saving;
     private bool _isFailing;
 
-    /// <summary>Saves began to fail (false) or work again (true). Raised on the worker.</summary>
+    /// <summary>Saves began to fail (false) or work again (true). Raised on the thread that saves.</summary>
     public event Action<bool>? WorkingChanged;
 
     public required ChunkProviderBase Chunks { get; init; }
