@@ -26,7 +26,7 @@ public sealed class OptionsTests(ITestOutputHelper output) : TestMenu(output)
     {
         Click(["MainMenu_OPTIONS", group, .. rows.Split(' ')]);
         Press(Key.Escape);
-        Assert.Contains(File.ReadAllLines(Path.Combine(Game.Folder, "preferences.txt")), line => line.EndsWith($" {stored}"));
+        Assert.Contains(stored, File.ReadAllLines(Path.Combine(Game.Folder, "preferences.txt")));
     }
 
     [Fact]
