@@ -41,6 +41,25 @@ public sealed class ReachTests
             }
     }
 
+    [Theory]
+    [InlineData(-1.5f)]
+    [InlineData(-0.5f)]
+    [InlineData(0.5f)]
+    [InlineData(1.5f)]
+    public void A_zombie_comes_in_through_a_doorway(float x)
+    {
+        foreach (float playerX in new[] { -0.2f, 0f, 0.2f })
+        {
+            using var land = new Pasture();
+            land.MakeNight();
+            land.Fill(Stone, (-4, 4), (0, 2), (0, 0));
+            land.Clear((0, 0), (0, 1), (0, 0));
+            land.Player.SetPosition(new Vector3(playerX, Pasture.Ground, 3f));
+            land.Put<Zombie>(x, -4f);
+            land.TickUntil(() => land.Player.Health < 20, limit: 300);
+        }
+    }
+
     [Fact]
     public void A_spider_does_not_strike_through_the_floor()
     {

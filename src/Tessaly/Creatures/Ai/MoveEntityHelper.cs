@@ -1,3 +1,6 @@
+using Tessaly.Foundation;
+using Tessaly.World;
+
 namespace Tessaly.Creatures;
 
 /// <summary>Walks a creature to a point: it pushes ahead while it turns, so its way is an arc.</summary>
@@ -5,6 +8,8 @@ public sealed class MoveEntityHelper(Mob entity)
 {
     /// <summary>In degrees a second.</summary>
     public const float RotationSpeed = 180f;
+
+    private const float SidestepSpeed = 0.02f;
 
     private Vector3 _position;
     private float _nearness;
@@ -57,12 +62,15 @@ public sealed class MoveEntityHelper(Mob entity)
         StopMoving();
         if (!IsUpdate)
             return;
-        if ((_position - entity.Position with { Y = _position.Y }).LengthSquared() < _nearness * _nearness)
+        Vector3 way = _position - entity.Position with { Y = _position.Y };
+        if (way.LengthSquared() < _nearness * _nearness)
         {
             Arrive();
             return;
         }
         entity.MoveStrafing = Speed;
+        if (entity.IsCollidedHorizontally)
+            PassCorner(way);
         if (!IsTurning)
             TurnTo(_position);
         if (!entity.Model.IsPlaying(Mob.WalkAnimation))
@@ -79,6 +87,24 @@ public sealed class MoveEntityHelper(Mob entity)
         IsTurning = MathF.Abs(WrapAngleTo180(_targetYaw - yaw)) > step;
         entity.Rotation = new Vector3(0f, LimitAngle(yaw, _targetYaw, step), 0f);
     }
+
+    /// <summary>
+    /// Moves a body that has caught on the side of a gap towards the middle of it. The goal may lie so that the straight way only
+    /// grazes that side, and nobody would ever come through the doorway.
+    /// </summary>
+    private void PassCorner(Vector3 way)
+    {
+        Vector3 toMiddle = Vector3i.Map2ScenePosition(entity.Position3i) - entity.NextPosition;
+        (Vector3 ahead, Vector3 aside) = MathF.Abs(way.X) > MathF.Abs(way.Z)
+            ? (Vector3.UnitX * MathF.Sign(way.X), Vector3.UnitZ * toMiddle.Z)
+            : (Vector3.UnitZ * MathF.Sign(way.Z), Vector3.UnitX * toMiddle.X);
+        ahead *= 0.1f;
+        if (!IsFree(ahead) && IsFree(ahead + aside))
+            entity.AddVelocity(Vector3.Clamp(aside, new Vector3(-SidestepSpeed), new Vector3(SidestepSpeed)));
+    }
+
+    private bool IsFree(Vector3 shift) => Map.Instance!.GetCollidingBoundingBoxes(
+        entity, entity.BoundingBox.GetOffsetBoundingBox(shift.X, shift.Y, shift.Z)).Count == 0;
 
     private void Arrive()
     {
