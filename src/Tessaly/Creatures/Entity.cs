@@ -273,15 +273,17 @@ public abstract partial class Entity : Component, IThreadSafeEntity
 
     private void FollowInto(Vector2i chunkPosition)
     {
+        // Asked for only once: a worker may slide the map's window in between.
+        Chunk next = Map!.GetChunk(chunkPosition);
         if (Chunk is { IsStub: false } home)
         {
             if (home.Position == chunkPosition)
                 return;
             // Outside the loaded chunks it would be lost. Out of a chunk that is leaving the map, and being saved, it would be doubled.
-            if (CanBeSaved && (!Map!.IsChunkPresent(chunkPosition) || Map.GetChunk(home.Position) != home))
+            if (CanBeSaved && (next.IsStub || Map.GetChunk(home.Position) != home))
                 return;
         }
-        MoveTo(Map!.GetChunk(chunkPosition));
+        MoveTo(next);
     }
 
     private void MoveTo(Chunk chunk)
