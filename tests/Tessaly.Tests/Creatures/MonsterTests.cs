@@ -110,6 +110,12 @@ public sealed class MonsterTests : IDisposable
         Zombie inside = _land.PutMindless<Zombie>(-9f, 21f);
         _land.Tick(90);
         Assert.Equal((15, 20), (outside.Health, inside.Health));
+
+        // The game makes them in the middle of a frame.
+        Zombie? newcomer = null;
+        TimeController.Instance!.Tick += () => newcomer ??= _land.Put<Zombie>(-9f, 19f);
+        _land.Tick(5);
+        Assert.Equal(20, newcomer!.Health);
     }
 
     [Theory]

@@ -229,13 +229,13 @@ public abstract class Mob : LivingEntity
         HeadRotor.Turn(Time.Delta);
     }
 
-    protected override void ProcessEntityLighting()
+    protected override void LateUpdateInternal()
     {
         // A new model wears the light of the open sky, which would burn a monster in its cave.
-        if (_isLit && Time.FrameCount % LightingFrames != 0)
-            return;
+        if (!_isLit)
+            TakeLightOf(Position3i);
         _isLit = true;
-        TakeLightOf(Position3i);
+        base.LateUpdateInternal();
     }
 
     protected override void OnEntityUpdate()
