@@ -49,14 +49,16 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         _game.WaitFor("the world", static () => TestGame.IsPlaying);
         _game.Player.IsGravity = false;
         _game.Player.IsAttackDisabled = true;
+        // So it ends at noon, too, when no monster is about to burn.
+        TimeController.Instance!.Init(Noon);
 
         var memory = new long[Days];
         for (int tick = 0; tick < Days * TimeDate.TicksPerDay; tick++)
         {
             Roam(tick, radius);
             Step(0.05);
-            // This lets the workers finish before the next creatures appear: one in a chunk that is just leaving would go with it.
-            if ((TimeController.Instance!.Ticks + 1) % CheckPeriod == 0)
+            // This lets the workers finish before the monsters are thinned out: a chunk that comes after it may bring too many.
+            if ((TimeController.Instance.Ticks + 1) % CheckPeriod == 0)
                 CheckWorld();
             if (TimeController.Instance.DayTicks is Noon or Midnight)
                 TakeCensus(hasCaves: land == MapType.Random);
@@ -66,8 +68,10 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
             output.WriteLine($"day {tick / TimeDate.TicksPerDay + 1}: {_spawned} spawned, {_killed} died, "
                 + $"{Pasture.All<Mob>().Count} loaded, {bytes / 1e6:0.0} MB");
         }
+        _game.Game.QuitToTitle();
+        // Leaving lets time go on, and nobody would count who dies until the world is saved.
         TimeController.PauseTime();
-        _game.SaveAndLeave();
+        _game.WaitFor("the menu", static () => TestGame.IsInMenu);
 
         Assert.Empty(_faults);
         Assert.True(_spawned > 20, $"only {_spawned} creatures came");
