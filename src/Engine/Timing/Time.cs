@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>The two clocks of the running application: game time follows <see cref="Scale"/>, real time does not.</summary>
 public static class Time
 {
+    /// <summary>A longer frame was not slow: the program stood still, as while the computer sleeps. The game stood still with it.</summary>
+    private const double LongestFrame = 1d;
+
     /// <summary>How fast game time runs; 0 stands still.</summary>
     public static float Scale { get; set; } = 1f;
 
@@ -32,11 +35,11 @@ public static class Time
     /// <param name="isGameHeld">Game time stands still in this frame, whatever the scale.</param>
     internal static void Advance(double realSeconds, bool isGameHeld)
     {
-        float scale = isGameHeld ? 0f : Scale;
+        double gameSeconds = isGameHeld ? 0d : Math.Min(realSeconds, LongestFrame) * Scale;
         RealDelta = (float)realSeconds;
-        Delta = RealDelta * scale;
+        Delta = (float)gameSeconds;
         RealNow += realSeconds;
-        Now += realSeconds * scale;
+        Now += gameSeconds;
         FrameCount++;
     }
 }

@@ -4,7 +4,7 @@ namespace Tessaly.World;
 
 /// <summary>
 /// The game clock: 20 ticks a second of unpaused time, 24000 ticks a day, tick 0 of a day at six in the morning.
-/// It comes first in a frame and ticks at most once; what a slow frame leaves over is worked off later.
+/// It comes first in a frame and ticks at most once; what a slow frame leaves over is worked off in the next ones.
 /// </summary>
 public sealed class TimeController : Component
 {
@@ -21,8 +21,8 @@ public sealed class TimeController : Component
     private const float SecondsPerTick = 0.05f;
     private const int SleepStart = 12541;
 
-    /// <summary>Beyond this a frame was not slow: the program stood still, as while the computer sleeps. That is not made up for.</summary>
-    private const float LongestFrame = 1f;
+    /// <summary>What slow frames leave over beyond this is lost. A world that made up for minutes of them would race for as long.</summary>
+    private const float MostBacklog = 0.25f;
 
     private readonly Dictionary<int, List<Action>> _tickCustomSubscribers = [];
 
@@ -118,7 +118,7 @@ public sealed class TimeController : Component
         AABB.AABBPool.CleanPool();
         if (!IsRunning)
             return;
-        _currentTime += Math.Min(Time.Delta, LongestFrame);
+        _currentTime = MathF.Min(_currentTime + Time.Delta, MostBacklog);
         ElapsedPartialTicks = Math.Min(1f, Time.Delta * TickPerSecond);
         // Ticks that slow frames have left over wait too while game time stands still, as under a full-screen ad.
         if (_currentTime < SecondsPerTick || Time.Delta == 0f)

@@ -34,7 +34,16 @@ public sealed class ClockTests : IDisposable
 
         _application.Step(1, 600);
         _application.Step(100, 0.0001);
-        Assert.Equal(TimeController.TickPerSecond, _clock.Ticks);
+        Assert.Equal(5, _clock.Ticks);
+    }
+
+    [Fact]
+    public void After_minutes_of_slow_frames_the_world_goes_on_at_its_own_pace()
+    {
+        _application.Step(3000, 0.1);
+        long before = _clock.Ticks;
+        _application.Step(600);
+        Assert.InRange(_clock.Ticks - before, 10 * TimeController.TickPerSecond, 10 * TimeController.TickPerSecond + 5);
     }
 
     [Fact]

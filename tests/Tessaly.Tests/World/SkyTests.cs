@@ -71,6 +71,16 @@ public sealed class SkyTests : IDisposable
     }
 
     [Fact]
+    public void The_sky_is_the_same_after_the_computer_has_slept()
+    {
+        CloudController clouds = _environment.Clouds;
+        SceneObject[] before = [.. clouds.Clouds.Select(static cloud => cloud.Cloud).Where(static cloud => cloud.LocalPosition.X < 99f)];
+        _world.Step(seconds: 8 * 3600d);
+        Assert.Equal(20, clouds.Clouds.Count);
+        Assert.All(before, static cloud => Assert.False(cloud.IsDestroyed));
+    }
+
+    [Fact]
     public void Water_and_lava_close_in_on_the_eyes()
     {
         _environment.Init(isSurvivalMode: false);

@@ -104,13 +104,14 @@ public sealed class CloudController : Component
     protected override void OnFrame()
     {
         float way = Speed * Time.Delta;
-        for (int i = 0; i < _clouds.Count; i++)
+        // From the end, where new ones come: they move on in the next frame.
+        for (int i = _clouds.Count - 1; i >= 0; i--)
         {
             SceneObject cloud = _clouds[i].Cloud;
             cloud.LocalPosition += new Vector3(way, 0f, 0f);
             if (cloud.LocalPosition.X <= SkySize)
                 continue;
-            _clouds.RemoveAt(i--);
+            _clouds.RemoveAt(i);
             Destroy(cloud);
             BuildCloud(new Vector2(-SkySize, RandomPlace()));
         }
