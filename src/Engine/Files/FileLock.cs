@@ -14,14 +14,18 @@ public sealed class FileLock : IDisposable
     /// </summary>
     public static FileLock? TryTake(string path)
     {
-        try
-        {
-            return new FileLock(new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose));
-        }
-        catch (Exception error) when (Disk.IsFailure(error))
-        {
-            return IsSharingViolation(error) ? null : new FileLock(null);
-        }
+        // A file that another user has left behind can only be read, and holds the lock as well.
+        foreach (FileAccess access in new[] { FileAccess.Write, FileAccess.Read })
+            try
+            {
+                return new FileLock(new FileStream(path, FileMode.OpenOrCreate, access, FileShare.None, 0, FileOptions.DeleteOnClose));
+            }
+            catch (Exception error) when (Disk.IsFailure(error))
+            {
+                if (IsSharingViolation(error))
+                    return null;
+            }
+        return new FileLock(null);
     }
 
     public void Dispose() => _file?.Dispose();
