@@ -49,6 +49,18 @@ public sealed class SaveTransactionTests
     }
 
     [Fact]
+    public void A_save_that_was_overtaken_by_a_failed_one_is_no_success()
+    {
+        using var save = new TestSave();
+        WorldSnapshot older = FileProcessor.Instance.TakeSnapshot([]);
+        using (FailingDisk.Full())
+            Assert.Throws<IOException>(() => save.Save(Chunks));
+        Assert.Throws<IOException>(() => FileProcessor.Instance.Write(older));
+        save.Save();
+        FileProcessor.Instance.Write(older);
+    }
+
+    [Fact]
     public void A_save_waits_for_a_virus_scanner_but_not_for_ever()
     {
         const int sharingViolation = unchecked((int)0x80070020);

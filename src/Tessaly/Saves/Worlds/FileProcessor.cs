@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
@@ -13,6 +14,7 @@ public sealed class FileProcessor
     private readonly Lock _saving = new();
     private long _lastTaken;
     private long _lastWritten;
+    private ExceptionDispatchInfo? _lastFailure;
 
     public static FileProcessor Instance { get; } = new();
 
@@ -51,27 +53,46 @@ public sealed class FileProcessor
         return new WorldSnapshot(++_lastTaken, ChunkProcessor.Unsaved, Level.Pack(), isWhole: Globals.MapType == MapType.Saved);
     }
 
-    /// <summary>Brings all of a snapshot to the disk or none of it. Any thread may call this.</summary>
+    /// <summary>
+    /// Brings all of a snapshot to the disk or none of it. One that a newer save has overtaken ends as that one did. Any thread may
+    /// call this.
+    /// </summary>
     public void Write(WorldSnapshot snapshot)
     {
         lock (_saving)
         {
             if (snapshot.Number <= _lastWritten)
-                return;
-            _lastWritten = snapshot.Number;
-            if (Level.IsPartlyLoaded)
-                Salvage.KeepCopy(SavedGame.Path.FullName, SavedGame.LevelFile.FullName);
-            Level.IsPartlyLoaded = false;
-            ChunkProcessor.Commit(snapshot.Chunks, (transaction, chunks) =>
             {
-                if (!snapshot.IsWhole)
-                    SavedChunks!.Save(transaction, chunks);
-                transaction.Add(Constants.LevelDatName, snapshot.Level);
-            });
-            if (snapshot.IsWhole)
-                Disk.Delete(SavedGame.SavedChunks.FullName);
-            SavedGame.Init();
+                _lastFailure?.Throw();
+                return;
+            }
+            (_lastWritten, _lastFailure) = (snapshot.Number, null);
+            try
+            {
+                WriteFiles(snapshot);
+            }
+            catch (Exception error)
+            {
+                _lastFailure = ExceptionDispatchInfo.Capture(error);
+                throw;
+            }
         }
+    }
+
+    private void WriteFiles(WorldSnapshot snapshot)
+    {
+        if (Level.IsPartlyLoaded)
+            Salvage.KeepCopy(SavedGame.Path.FullName, SavedGame.LevelFile.FullName);
+        Level.IsPartlyLoaded = false;
+        ChunkProcessor.Commit(snapshot.Chunks, (transaction, chunks) =>
+        {
+            if (!snapshot.IsWhole)
+                SavedChunks!.Save(transaction, chunks);
+            transaction.Add(Constants.LevelDatName, snapshot.Level);
+        });
+        if (snapshot.IsWhole)
+            Disk.Delete(SavedGame.SavedChunks.FullName);
+        SavedGame.Init();
     }
 
     private void CopyState()
