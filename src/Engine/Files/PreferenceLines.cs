@@ -11,6 +11,10 @@ internal static class PreferenceLines
 {
     private const string SumKey = "~ Delete this line when you change another";
 
+    // No value has a NUL, so that one marks what is no text. The mark that decoders like to put there may be somebody's own.
+    private static readonly Encoding Stored =
+        Encoding.GetEncoding("utf-8", EncoderFallback.ReplacementFallback, new DecoderReplacementFallback("\0"));
+
     public static string Write(IReadOnlyDictionary<string, string> values)
     {
         string[] lines = [.. values.Select(static pair => $"{Escape(pair.Key)}={Escape(pair.Value)}")];
@@ -18,8 +22,9 @@ internal static class PreferenceLines
     }
 
     /// <summary>Takes the value of every line that can be read. False when something is damaged or missing.</summary>
-    public static bool Read(string text, IDictionary<string, string> values)
+    public static bool Read(ReadOnlySpan<byte> stored, IDictionary<string, string> values)
     {
+        string text = Stored.GetString(stored);
         string[] lines = text.TrimStart('\uFEFF').Replace("\r\n", "\n").Split('\n', StringSplitOptions.RemoveEmptyEntries);
         if (lines.Length == 0)
             return false;
@@ -34,7 +39,7 @@ internal static class PreferenceLines
     private static bool TryRead(string line, IDictionary<string, string> values)
     {
         int split = line.IndexOf('=');
-        if (split <= 0 || line.AsSpan().IndexOfAny('\0', '\uFFFD') >= 0)
+        if (split <= 0 || line.Contains('\0'))
             return false;
         values[Unescape(line[..split])] = Unescape(line[(split + 1)..]);
         return true;

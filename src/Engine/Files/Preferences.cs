@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Security.Cryptography;
-using System.Text;
 
 namespace Engine;
 
@@ -91,7 +90,7 @@ public static class Preferences
             HasFailedToSave = false;
             Values.Clear();
             byte[]? stored = SafeFile.Read(path);
-            HasLostValues = stored != null && !PreferenceLines.Read(Encoding.UTF8.GetString(stored), Values);
+            HasLostValues = stored != null && !PreferenceLines.Read(stored, Values);
             if (!HasLostValues)
                 return;
             if (stored is { Length: > 0 })

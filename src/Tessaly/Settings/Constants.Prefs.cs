@@ -29,6 +29,7 @@ public static partial class Constants
         public const string DarkAreaBrightness = "DarkAreaBrightness";
         public const string Coins = "Coins";
         public const string WalletCoins = "WalletCoins";
+        public const string WalletSum = "WalletSum";
         public const string Resurrections = "Resurrections";
         public const string MarketOperationVersion = "MarketOperationversion";
         public const string Purchases = "PurchasesId";

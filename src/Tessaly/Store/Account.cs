@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
@@ -19,16 +20,19 @@ public sealed class Account
     private static readonly string[] StoredKeys = [Constants.Prefs.WalletCoins, Constants.Prefs.Purchases, Constants.Prefs.Resurrections];
     private static readonly PerRun<Account> Current = new(static () => new Account());
     private int _coins;
+    private bool _isInDoubt;
 
     private Account()
     {
-        // The server's copy has what damage took from this one, so that copy has to count as the newer.
-        if (Preferences.HasLostValues && !Array.TrueForAll(StoredKeys, Preferences.Has))
-            MarketOperationVersion = 0;
         // Where the wallet was never stored, it takes over the coins of an older installation.
-        Coins = Math.Max(0, Preferences.GetInt(Constants.Prefs.WalletCoins, OptionsStorage.Coins));
+        _coins = Math.Max(0, Preferences.GetInt(Constants.Prefs.WalletCoins, OptionsStorage.Coins));
+        // Damage elsewhere in the preferences is no reason to doubt the wallet.
+        _isInDoubt = Preferences.HasLostValues && Preferences.GetString(Constants.Prefs.WalletSum) != GetSum();
+        // The server's copy has what damage took from this one, so that copy has to count as the newer.
+        if (_isInDoubt && !Array.TrueForAll(StoredKeys, Preferences.Has))
+            MarketOperationVersion = 0;
         // Empty ones are stored too: a missing one is a lost one.
-        (Purchases, Resurrections) = (Purchases, Resurrections);
+        (Coins, Purchases, Resurrections) = (Coins, Purchases, Resurrections);
     }
 
     /// <summary>Raised by every assignment, also of the same value.</summary>
@@ -59,6 +63,7 @@ public sealed class Account
                 throw new ArgumentOutOfRangeException(null, "Coins value can`t be < 0");
             OptionsStorage.Coins = _coins = value;
             Preferences.SetInt(Constants.Prefs.WalletCoins, value);
+            StoreSum();
             CoinsValueChanged?.Invoke(value);
         }
     }
@@ -69,13 +74,33 @@ public sealed class Account
     public int MarketOperationVersion
     {
         get => OptionsStorage.MarketOperationVersion;
-        set => OptionsStorage.MarketOperationVersion = value;
+        set
+        {
+            OptionsStorage.MarketOperationVersion = value;
+            StoreSum();
+        }
     }
 
     /// <summary>The ids of the owned durable goods, joined by "&amp;".</summary>
-    public string Purchases { get => OptionsStorage.Purchases; set => OptionsStorage.Purchases = value; }
+    public string Purchases
+    {
+        get => OptionsStorage.Purchases;
+        set
+        {
+            OptionsStorage.Purchases = value;
+            StoreSum();
+        }
+    }
 
-    public int Resurrections { get => OptionsStorage.Resurrections; set => OptionsStorage.Resurrections = value; }
+    public int Resurrections
+    {
+        get => OptionsStorage.Resurrections;
+        set
+        {
+            OptionsStorage.Resurrections = value;
+            StoreSum();
+        }
+    }
 
     /// <summary>There is nothing in it to lose. The first copy that an early version uploaded has no higher counter than this.</summary>
     private bool IsUnused => this is { MarketOperationVersion: 0, Coins: 0, Resurrections: 0, Purchases: "" };
@@ -167,7 +192,8 @@ public sealed class Account
     {
         Backup? copy = string.IsNullOrEmpty(purchases) ? null : ReadBackup(purchases);
         // After damage even a wallet of the same counter may hold a wrong number.
-        int version = Preferences.HasLostValues ? MarketOperationVersion - 1 : MarketOperationVersion;
+        int version = _isInDoubt ? MarketOperationVersion - 1 : MarketOperationVersion;
+        _isInDoubt = false;
         if (copy is { } backup && (backup.Version > version || IsUnused))
         {
             Logger.Log(Logger.LogComponents.Market, $"Server version  {backup.Version} Market version: {MarketOperationVersion}");
@@ -185,6 +211,10 @@ public sealed class Account
 
     /// <summary>Uploads the wallet if the player is logged in. Otherwise the next sync will.</summary>
     public void PersistPurchasesCoroutine() => WalletSync.Upload(this);
+
+    private void StoreSum() => Preferences.SetString(Constants.Prefs.WalletSum, GetSum());
+
+    private string GetSum() => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(EncodePurchases())), 0, 4);
 
     private static Backup? ReadBackup(string text)
     {

@@ -20,10 +20,11 @@ public sealed class PreferencesTests : IDisposable
     {
         Application.Start(_folder);
         Preferences.SetString("a=b [c]", "two\nlines, 100 % = ✓\f");
+        Preferences.SetString("half a letter", "Max \uD83D");
         Preferences.SetFloat("float", 0.1f);
         Preferences.SetInt("int", int.MinValue);
         Restart();
-        Assert.Equal("two\nlines, 100 % = ✓\f", Preferences.GetString("a=b [c]"));
+        Assert.Equal(("two\nlines, 100 % = ✓\f", "Max \uFFFD"), (Preferences.GetString("a=b [c]"), Preferences.GetString("half a letter")));
         Assert.Equal((0.1f, int.MinValue, 5), (Preferences.GetFloat("float"), Preferences.GetInt("int"), Preferences.GetInt("other", 5)));
         Assert.False(Preferences.HasLostValues);
     }
@@ -31,6 +32,7 @@ public sealed class PreferencesTests : IDisposable
     [Theory]
     [InlineData("PlayerName=Mira [7] = 50%25\r\nWalletCoins=70")]
     [InlineData("\uFEFFPlayerName=Mira [7] = 50%25\n\nWalletCoins=70\n")]
+    [InlineData("Other=Max \uFFFD\nPlayerName=Mira [7] = 50%25\nWalletCoins=70\n")]
     public void Lines_of_earlier_versions_and_of_an_editor_count_as_they_stand(string text)
     {
         File.WriteAllText(Stored, text);
@@ -91,7 +93,7 @@ public sealed class PreferencesTests : IDisposable
                 _ => (whole[..at], whole.Length - at),
             };
             var read = new Dictionary<string, string>();
-            bool isWhole = PreferenceLines.Read(Encoding.UTF8.GetString(damaged), read);
+            bool isWhole = PreferenceLines.Read(damaged, read);
             Assert.True(!isWhole || at + length <= sumEnd, $"Nobody noticed case {i}.");
             int start = sumEnd;
             foreach ((string key, string value) in values)

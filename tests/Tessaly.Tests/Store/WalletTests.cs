@@ -153,8 +153,8 @@ public sealed class WalletTests : IDisposable
     [Theory]
     [InlineData(8, "WalletCoins=", "WalletCoins?", 120)]
     [InlineData(7, "WalletCoins=1", "WalletCoins=0", 120)]
-    [InlineData(8, "Rated=", "Rated?", 150)]
-    public void Coins_that_damage_took_come_back_from_the_server(int version, string text, string damaged, int expected)
+    [InlineData(7, "Rated=", "Rated?", 150)]
+    public void Only_coins_that_damage_took_come_back_from_the_server(int version, string text, string damaged, int expected)
     {
         (Wallet.Coins, Wallet.MarketOperationVersion) = (150, version);
         Preferences.Save();
