@@ -46,8 +46,10 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     [InlineData("..", "Constants.Messages.SpecialCharacter")]
     [InlineData("saved", "Front_NAME_RESERVED")]
     [InlineData("Upload", "Front_NAME_RESERVED")]
+    [InlineData("Backups", "Front_FOLDER_TAKEN")]
     public void A_name_that_is_no_name_is_refused_on_both_roads(string name, string message)
     {
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(Game.Folder, "Backups")).FullName, "Castle.zip"), "mine");
         foreach (string[] road in new string[][]
         {
             ["MainMenu_NEWGAME", "Front_CREATIVE"],

@@ -59,6 +59,23 @@ public sealed class FileHelperTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Saved/Creative/Backups/Castle.zip")]
+    [InlineData("Saved/Survival/Notes/2026/plan.txt")]
+    [InlineData("Saved/Notes/plan.txt")]
+    [InlineData("Saved/Creative/__MACOSX/Castle/region/._r.0.0.mcr")]
+    [InlineData("__MACOSX/region/._r.0.0.mcr")]
+    public void Files_that_are_the_players_own_stay_where_they_are(string file)
+    {
+        string path = Path.Combine(_application.DataFolder, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, "mine");
+        MakeWorld("Creative/Home");
+        _files.WorldSetAside += static (name, _) => Assert.Fail($"{name} counts as damaged.");
+        Assert.Equal("Home", Assert.Single(_files.GetSavedGames(onlyCreative: false)).GameName);
+        Assert.True(File.Exists(path));
+    }
+
+    [Theory]
     [InlineData("Saved/Creative/Home", "region")]
     [InlineData("Saved/Creative/Home", ".")]
     [InlineData("Saved/Creative/Home", "region/old")]

@@ -19,7 +19,9 @@ public static class WorldNames
             return LangResources.Messages.SpecialCharacter;
         if (name.EndsWith('.'))
             return Language.Get("Front_NAME_ENDS_IN_DOT");
-        return WorldFolders.IsAllowedName(name) ? null : Language.Format("Front_NAME_RESERVED", name);
+        if (!WorldFolders.IsAllowedName(name))
+            return Language.Format("Front_NAME_RESERVED", name);
+        return Places(name).Any(WorldFolders.IsPlayersOwn) ? Language.Format("Front_FOLDER_TAKEN", name) : null;
     }
 
     /// <summary>
@@ -27,7 +29,7 @@ public static class WorldNames
     /// </summary>
     public static SavedGame FindToOpen(string name, GameType mode)
     {
-        var own = SavedGame.Inspect($"{OptionsStorage.PersistentDataPath}/{name}", name);
+        var own = SavedGame.Inspect(Places(name)[0], name);
         return own.LevelFile.Exists ? own : SavedGame.FindAll(name).OrderByDescending(world => world.GameType == mode).FirstOrDefault(own);
     }
 
@@ -36,7 +38,11 @@ public static class WorldNames
     /// </summary>
     public static SavedGame FindToReplace(string name)
     {
-        var own = SavedGame.Inspect(string.Format(Constants.SavePathMap, OptionsStorage.PersistentDataPath, name), name);
+        var own = SavedGame.Inspect(Places(name)[1], name);
         return own.Exists ? own : SavedGame.FindAll(name).FirstOrDefault(static world => world.GameType == Globals.GameType, own);
     }
+
+    /// <summary>Where a new world of that name goes: one of the home page, and one of the list.</summary>
+    private static string[] Places(string name) =>
+        [$"{OptionsStorage.PersistentDataPath}/{name}", string.Format(Constants.SavePathMap, OptionsStorage.PersistentDataPath, name)];
 }

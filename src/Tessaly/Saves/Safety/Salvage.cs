@@ -12,7 +12,8 @@ public static class Salvage
     public static bool HoldsLand(string world)
     {
         string regions = Path.Combine(world, Constants.RegionDirName);
-        return Directory.Exists(regions) && Directory.EnumerateFiles(regions).Any();
+        // A Mac adds files of its own to a copy, and their names begin with a dot.
+        return Directory.Exists(regions) && Directory.EnumerateFiles(regions).Any(static file => !Path.GetFileName(file).StartsWith('.'));
     }
 
     /// <summary>Region files, or copies of them, lie somewhere in a folder, whatever its shape.</summary>

@@ -10,7 +10,7 @@ public sealed partial class FileHelper
 
     /// <summary>
     /// The saved worlds, the one played last first; corrupt ones too, unless only creative ones are asked for. Folders that hold
-    /// nothing of a world are deleted on the way, and those that hold a part of one are set aside.
+    /// nothing at all are deleted on the way, those that hold a part of a world are set aside, and the player's own are left alone.
     /// </summary>
     public List<SavedGame> GetSavedGames(bool onlyCreative) =>
     [
@@ -70,7 +70,7 @@ public sealed partial class FileHelper
         {
             string name = folder.Name;
             bool isMode = folder.FullName == creative.FullName || folder.FullName == survival.FullName;
-            if (isMode && !IsOldWorld(folder))
+            if (isMode ? !IsOldWorld(folder) : !HoldsWorlds(folder))
                 continue;
             if (folder.FullName == creative.FullName)
                 folder.MoveTo(WorldFolders.FindFreePath(root.FullName, name));
@@ -83,6 +83,9 @@ public sealed partial class FileHelper
     private static bool IsOldWorld(DirectoryInfo folder) =>
         SavedGame.CheckIsCorrect(folder)
         && !File.Exists(Path.Combine(folder.FullName, Constants.RegionDirName, Constants.LevelDatName));
+
+    private static bool HoldsWorlds(DirectoryInfo folder) =>
+        Salvage.HoldsRegionFiles(folder.FullName) || folder.EnumerateFiles(Constants.LevelDatName, SearchOption.AllDirectories).Any();
 
     private static bool HoldsPartOfWorld(DirectoryInfo folder)
     {
@@ -134,10 +137,10 @@ public sealed partial class FileHelper
         }
         if (!Directory.Exists(path))
             return;
-        if (!mayHoldWorlds)
-            WorldFolders.Delete(path);
-        else
+        if (mayHoldWorlds)
             foreach (DirectoryInfo inner in folder.GetDirectories())
                 Collect(inner, games);
+        else if (WorldFolders.IsBare(path))
+            WorldFolders.Delete(path);
     }
 }

@@ -17,6 +17,9 @@ public static class WorldFolders
         "game.lock",
     ];
 
+    // What lies beside the land of a world, and in a folder whose world was never saved.
+    private static readonly string[] Leftovers = [WorldLock.FileName, Constants.SavedChunksName, Constants.ScreenShotName];
+
     // Worlds travel between systems, so what Windows can't use as a folder is refused everywhere.
     private static readonly string[] WindowsDevices =
         ["CON", "PRN", "AUX", "NUL", "CONIN$", "CONOUT$", .. Enumerable.Range(0, 10).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
@@ -27,6 +30,13 @@ public static class WorldFolders
 
     /// <summary>The name is that of a folder or file of the game's own.</summary>
     public static bool IsOwnName(string name) => OwnNames.Any(own => IsNamedAfter(name, own));
+
+    /// <summary>Nothing lies in the folder but what the game itself leaves in one that has no world yet.</summary>
+    public static bool IsBare(string folder) =>
+        Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).All(static file => Leftovers.Contains(Path.GetFileName(file)));
+
+    /// <summary>The folder has files of the player's own and no world. None may take its place.</summary>
+    public static bool IsPlayersOwn(string folder) => Directory.Exists(folder) && !IsWorld(folder) && !IsBare(folder);
 
     /// <summary>Deletes a world's folder if it is there. Any folder but those of worlds and their packages is refused.</summary>
     public static void Delete(string folder)
