@@ -48,7 +48,7 @@ public sealed class DroppableItem : Entity
 
     private bool IsActive => (!IsDrop || Age > InactivePeriod) && _player?.Inventory.CanPutToInventory(ItemStack) == true;
 
-    private long Age => TimeController.Instance!.Ticks - CreateTime;
+    private long Age => TimeController.Instance!.CountSince(CreateTime);
 
     /// <summary>Gives the drop its stack. A negative time stands for now.</summary>
     public void Initialize(ItemStack stack, bool isDrop, long createTime)
@@ -129,7 +129,7 @@ public sealed class DroppableItem : Entity
         SlowDown();
         // It doesn't age while the player is dead, or it would be gone the moment they come back for it.
         if (_player is { IsDead: true })
-            CreateTime++;
+            CreateTime = TimeController.Instance!.After(CreateTime);
         else if (_player != null && Age > LivePeriod)
             Dispose();
     }
@@ -173,6 +173,8 @@ public sealed class DroppableItem : Entity
                 continue;
             IsBeingDisposed = true;
             other.ItemStack.IncreaseItemCount(ItemStack.StackSize);
+            // A heap lives as long as its youngest part.
+            other.CreateTime = Math.Max(other.CreateTime, CreateTime);
             Dispose();
             return;
         }

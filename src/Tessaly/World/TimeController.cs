@@ -15,7 +15,7 @@ public sealed class TimeController : Component
     public const int NightStart = 13800;
     public const int MorningStart = 22200;
 
-    /// <summary>Who sleeps wakes up now.</summary>
+    /// <summary>Whoever sleeps wakes up now.</summary>
     public const int SleepEnd = 23399;
 
     private const float SecondsPerTick = 0.05f;
@@ -51,6 +51,9 @@ public sealed class TimeController : Component
     /// <summary>Ticks since the world began.</summary>
     public long Ticks { get; set; }
 
+    /// <summary>The first tick of the night that was last slept through; 0 when there was none.</summary>
+    public long SleptSince { get; set; }
+
     /// <summary>Ticks since six in the morning.</summary>
     public int DayTicks => (int)(Ticks % TimeDate.TicksPerDay);
 
@@ -74,6 +77,8 @@ public sealed class TimeController : Component
 
     private static int Today => Instance!.DayTicks;
 
+    private long WokenAt => SleptSince - SleptSince % TimeDate.TicksPerDay + SleepEnd;
+
     public static void PauseTime()
     {
         if (Instance is { } clock)
@@ -87,6 +92,22 @@ public sealed class TimeController : Component
     }
 
     public void Init(long ticks) => Ticks = ticks;
+
+    /// <summary>Sets the clock to the end of the night. For the world no time has passed.</summary>
+    public void SkipNight()
+    {
+        SleptSince = Ticks + 1;
+        Init(WokenAt);
+    }
+
+    /// <summary>
+    /// The ticks that the world has lived through since then. Those of the last night in bed don't count; an earlier one is always
+    /// more than half a day ago.
+    /// </summary>
+    public long CountSince(long tick) => Ticks - tick - (tick < SleptSince ? WokenAt - SleptSince + 1 : 0);
+
+    /// <summary>The next tick that the world lived through.</summary>
+    public long After(long tick) => (tick + 1 == SleptSince ? WokenAt : tick) + 1;
 
     /// <summary>Calls the action on every tick whose number is divisible by the period.</summary>
     public void SubscribeToTicksCustom(Action action, int period)

@@ -99,6 +99,41 @@ public sealed class DroppableItemTests
     }
 
     [Fact]
+    public void A_death_in_the_morning_after_does_not_bring_the_slept_ticks_back()
+    {
+        using var test = new TestPlayer();
+        TimeController clock = TimeController.Instance!;
+        clock.Init(13000);
+        test.World.Map.SurvivalController.AddDroppableItem(new ItemStack(Cobblestone, 1), FarPlace, isDrop: false);
+        test.Tick(20);
+        clock.SkipNight();
+        clock.Ticks += DroppableItem.LivePeriod - 50;
+        test.Player.Health = 0;
+        test.Tick(100);
+        test.Player.Resurrect();
+        test.Tick(20);
+        Assert.Single(DropsOf(test));
+        test.Tick(20);
+        Assert.Empty(DropsOf(test));
+    }
+
+    [Fact]
+    public void A_heap_lives_as_long_as_its_youngest_part()
+    {
+        using var test = new TestPlayer();
+        SurvivalController rules = test.World.Map.SurvivalController;
+        rules.AddDroppableItem(new ItemStack(Cobblestone, 10), FarPlace, isDrop: false);
+        TimeController.Instance!.Ticks += DroppableItem.LivePeriod - 200;
+        rules.AddDroppableItem(new ItemStack(Cobblestone, 50), FarPlace, isDrop: false);
+        test.Tick();
+        TimeController.Instance.Ticks += DroppableItem.LivePeriod - 10;
+        test.Tick();
+        Assert.Equal(60, Assert.Single(DropsOf(test)).ItemStack.StackSize);
+        test.Tick(20);
+        Assert.Empty(DropsOf(test));
+    }
+
+    [Fact]
     public void A_drop_falls_and_then_lies_still()
     {
         using var test = new TestPlayer();

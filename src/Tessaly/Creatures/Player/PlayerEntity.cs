@@ -254,7 +254,7 @@ public abstract class PlayerEntity : LivingEntity
             CollideWithPlayer(entity);
         if (CurrentAttackTicks > 0)
             CurrentAttackTicks--;
-        IsImmortal = TimeController.Instance!.Ticks - _immortalStartTime <= ImmortalPeriod;
+        IsImmortal = TimeController.Instance!.CountSince(_immortalStartTime) <= ImmortalPeriod;
     }
 
     /// <summary>Who leans on a door doesn't push away whoever is about to break it.</summary>

@@ -58,10 +58,7 @@ internal sealed class Sleeping(Game game)
         bool isDisturbed = NightVisit.NeedToWakeUp(game.Map, Player);
         yield return Wait.Seconds(1.5);
         if (!isDisturbed)
-        {
-            TimeController clock = TimeController.Instance!;
-            clock.Init(clock.Ticks - clock.DayTicks + TimeController.SleepEnd);
-        }
+            TimeController.Instance!.SkipNight();
         yield return Wait.Seconds(0.5);
         IsAsleep = false;
         GetUp();

@@ -82,6 +82,7 @@ internal sealed class WorldOpener(Game game)
         Vector3? startPosition = RestorePlayer(limits, out int seed, out long time);
         TimeController clock = TimeController.Instance!;
         clock.Init(time);
+        clock.SleptSince = Files.Level.SleptSince;
         clock.Paused = true;
         if (Globals.MapType == MapType.Random && !Files.Level.Exists)
             seed = Chance.Range(1, MaxRandomSeed + 1);

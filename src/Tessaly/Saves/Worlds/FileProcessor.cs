@@ -110,6 +110,7 @@ public sealed class FileProcessor
         Level.SpawnBedPosition = player.SpawnBedPosition;
         Level.CurrentItem = player.Inventory.CurrentItemIndex;
         Level.Time = TimeController.Instance!.Ticks;
+        Level.SleptSince = TimeController.Instance.SleptSince;
         Level.Seed = Map.Instance!.Seed;
         Level.MapType = Globals.MapType;
         Level.MobType = Globals.MobType;

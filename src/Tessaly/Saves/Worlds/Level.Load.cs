@@ -50,6 +50,7 @@ public sealed partial class Level
         IsGravity = file.TryQuery<NbtByte>("//Data/Player/OnGround") is { } grounded ? grounded.Value == 1 : IsGravity;
         GameType = isNewer ? (GameType?)file.TryQuery<NbtInt>(GameTypePath)?.Value ?? GameType.Survival : GameType.Creative;
         Time = file.TryQuery<NbtLong>("//Data/Time")?.Value ?? Time;
+        SleptSince = file.TryQuery<NbtLong>("//Data/Player/SleepTimer")?.Value ?? 0;
         CurrentItem = file.TryQuery<NbtShort>("//Data/Player/CurrentItem")?.Value ?? CurrentItem;
         Health = file.TryQuery<NbtShort>("//Data/Player/Health")?.Value ?? FullHealth;
         ReadFood(file);
@@ -72,6 +73,7 @@ public sealed partial class Level
         if (!float.IsFinite(PlayerRotation.LengthSquared()))
             PlayerRotation = Quaternion.Identity;
         Time = Time is >= 0 and < long.MaxValue / 2 ? Time : 0;
+        SleptSince = SleptSince >= 0 && SleptSince <= Time ? SleptSince : 0;
         Health = Math.Clamp(Health, 0, FullHealth);
         FoodLevel = Math.Clamp(FoodLevel, (short)0, FullHealth);
         FoodSaturationLevel = FoodSaturationLevel is >= 0f and <= FullHealth ? FoodSaturationLevel : 0f;

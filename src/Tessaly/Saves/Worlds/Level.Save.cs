@@ -114,6 +114,8 @@ public sealed partial class Level
         data.Set(new NbtInt("MapType", (int)MapType));
         data.Set(new NbtInt("MobType", (int)MobType));
 
+        // Earlier versions keep it at 0, or as it is.
+        player.Set(new NbtLong("SleepTimer", SleptSince));
         SetPlace(player);
         SetSpawn(player, SpawnBedPosition);
         player.Set(new NbtByte("OnGround", (byte)(IsGravity ? 1 : 0)));

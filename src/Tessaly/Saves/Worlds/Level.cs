@@ -54,6 +54,9 @@ public sealed partial class Level : FileBase
     /// <summary>Ticks since the world began.</summary>
     public long Time { get; set; }
 
+    /// <summary>The first tick of the night that was last slept through; 0 when there was none.</summary>
+    public long SleptSince { get; set; }
+
     /// <summary>The selected entry of the hotbar, or -1.</summary>
     public int CurrentItem { get; set; }
 
