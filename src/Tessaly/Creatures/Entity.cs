@@ -258,7 +258,8 @@ public abstract partial class Entity : Component, IThreadSafeEntity
     /// </summary>
     protected void CatchUp()
     {
-        if (Position == NextPosition)
+        // A slow frame moves the shown position all the way at once, but nobody else has been told of it yet.
+        if (SafePosition == NextPosition)
             return;
         Position = NextPosition;
         CopyForWorkers();

@@ -84,15 +84,18 @@ public sealed class WalkingTests : IDisposable
         Assert.InRange(pig.Position.Z, -8f, 2f);
     }
 
-    [Fact]
-    public void A_creature_that_walks_into_hidden_land_is_back_when_that_is_shown()
+    [Theory]
+    [InlineData(0.01)]
+    [InlineData(0.05)]
+    [InlineData(0.2)]
+    public void A_creature_that_walks_into_hidden_land_is_back_when_that_is_shown(double frame)
     {
         Pig pig = _land.PutMindless<Pig>(-5f, 5f);
         Chunklet beyond = _land.World.Map.GetChunk(new Vector2i(0, -1)).Chunklets[TestWorld.GroundHeight / Chunklet.SizeY];
         beyond.Disable();
         pig.PathNavigate.TryMoveToXYZ(new Vector3(-5f, 64f, -8f), 0.48f);
-        for (int frame = 0; frame < 1200 && pig.Enabled; frame++)
-            _land.World.Step(1, seconds: 0.01);
+        for (int i = 0; i < 1200 && pig.Enabled; i++)
+            _land.World.Step(1, frame);
         Assert.False(pig.IsLive);
         beyond.Enable();
         Assert.True(pig.IsLive);

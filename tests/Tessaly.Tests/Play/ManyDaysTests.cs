@@ -125,7 +125,11 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         foreach (Mob mob in all.Where(mob => mob is { Enabled: true, Age: > 0 } && _game.Map.IsLoaded(mob.BoundingBox)))
             if (_game.Map.GetAllCollidingBoundingBoxes(mob.BoundingBox.Contract(0.01f, 0.01f, 0.01f)).Count > 0)
                 _faults.Add($"a {mob.Id} is inside the ground at {mob.NextPosition}");
+        foreach (Mob mob in all.Where(mob => !mob.IsDead && mob.Enabled == GetChunkletOf(mob).IsDisabled))
+            _faults.Add($"a {mob.Id} at {mob.NextPosition} is {(mob.Enabled ? "awake in hidden" : "hidden in open")} land");
     }
+
+    private Chunklet GetChunkletOf(Mob mob) => _game.Map.GetChunkletData(Chunklet.ToChunkletPosition(mob.Position3i));
 
     private void TakeCensus(bool hasCaves)
     {
