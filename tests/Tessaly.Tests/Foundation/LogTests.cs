@@ -7,8 +7,12 @@ using Tessaly.Foundation.VUDLogger;
 namespace Tessaly.Tests.Foundation;
 
 [Collection(ApplicationCollection.Name)]
-public sealed class LogTests
+public sealed class LogTests : IDisposable
 {
+    private readonly bool _isDevelopmentBuild = Application.IsDevelopmentBuild;
+
+    public void Dispose() => Application.IsDevelopmentBuild = _isDevelopmentBuild;
+
     [Fact]
     public void A_message_has_the_layout_that_viewers_read()
     {
@@ -25,6 +29,7 @@ public sealed class LogTests
     public void Development_builds_forward_the_log_and_logging_never_fails()
     {
         using var application = new TestApplication();
+        Application.IsDevelopmentBuild = true;
         using var viewer = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         int port = ((IPEndPoint)viewer.Client.LocalEndPoint!).Port;
         viewer.Client.ReceiveTimeout = 5000;
