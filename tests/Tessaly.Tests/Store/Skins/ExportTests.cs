@@ -45,5 +45,5 @@ public sealed class ExportTests
     public void Broken_settings_are_none(string text) => Assert.Null(ExportSkin.ParseSkinExportSettings(text));
 
     [Fact]
-    public void A_name_cannot_lead_out_of_the_folder() => Assert.Equal("___a_C_ b.png", ExportSkin.GetFileName(@"../a\C: b"));
+    public void A_name_cannot_lead_out_of_the_folder() => Assert.Equal("___a_C_ b", ExportSkin.GetFileName(@"../a\C: b"));
 }

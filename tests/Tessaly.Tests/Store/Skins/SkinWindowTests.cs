@@ -154,6 +154,19 @@ public sealed class SkinWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_the_player_painted_on_stays()
+    {
+        SkinHelper.SaveSkin(4, 3);
+        string path = Path.Combine(Directory.CreateDirectory(Pictures).FullName, "Ice Cream Lady.png");
+        File.WriteAllText(path, "painted");
+        for (int i = 0; i < 2; i++)
+            Click(Export().OkButton);
+        Assert.Equal("painted", File.ReadAllText(path));
+        // Saved once more, the same picture needs no third place.
+        Assert.Equal(["Ice Cream Lady 2.png", "Ice Cream Lady.png"], Directory.GetFiles(Pictures).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
     public void An_export_that_fails_says_so()
     {
         File.WriteAllText(Pictures, "a file, where the folder should be");

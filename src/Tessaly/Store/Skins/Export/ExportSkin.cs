@@ -11,6 +11,7 @@ public sealed class ExportSkin : Component
 {
     private const int WidthSkin = 128;
     private const int HeightSkin = 64;
+    private const string Extension = ".png";
     private const string SettingsFile = "skins/skinexportsettings.xml";
 
     private SkinExportSettings? _skinExportSettings;
@@ -57,8 +58,7 @@ public sealed class ExportSkin : Component
         var cell = new Texture(WidthSkin, HeightSkin, sheet.GetPixels((int)corner.X, (int)corner.Y, WidthSkin, HeightSkin));
         yield return Wait.EndOfFrame;
 
-        string path = Path.Combine(GalleryService.Folder, GetFileName(skin.Name));
-        if (!TryWrite(cell, settings, path))
+        if (TryWrite(cell, settings, GetFileName(skin.Name)) is not { } path)
         {
             OnExportFinished(false);
             yield break;
@@ -73,7 +73,7 @@ public sealed class ExportSkin : Component
 
     /// <summary>Names come from texts that anybody may edit: whatever could lead out of the folder is replaced.</summary>
     internal static string GetFileName(string skinName) =>
-        string.Concat(skinName.Select(letter => char.IsLetterOrDigit(letter) || letter is ' ' or '-' ? letter : '_')) + ".png";
+        string.Concat(skinName.Select(letter => char.IsLetterOrDigit(letter) || letter is ' ' or '-' ? letter : '_'));
 
     protected override void OnCreated()
     {
@@ -95,21 +95,30 @@ public sealed class ExportSkin : Component
         return new Vector2(Number<int>(parts.ElementAtOrDefault(0)), Number<int>(parts.ElementAtOrDefault(1)));
     }
 
-    private static bool TryWrite(Texture cell, SkinExportSettings settings, string path)
+    /// <summary>Returns the path of the picture, or null if there is none.</summary>
+    private static string? TryWrite(Texture cell, SkinExportSettings settings, string name)
     {
         try
         {
             byte[] png = cell.ResizeTexture(settings.Scale).ReplaceTexture(settings.Width, settings.Height, settings.Items).ToPng();
-            Directory.CreateDirectory(GalleryService.Folder);
-            SafeFile.WriteAllBytes(path, png);
-            return true;
+            string folder = Directory.CreateDirectory(GalleryService.Folder).FullName;
+            string path = Path.Combine(folder, name + Extension);
+            // The player may have painted on the last one, and two skins may share a name.
+            for (int i = 2; Path.Exists(path) && !Holds(path, png); i++)
+                path = Path.Combine(folder, $"{name} {i}{Extension}");
+            if (!Path.Exists(path))
+                SafeFile.WriteAllBytes(path, png);
+            return path;
         }
         catch (Exception error) when (Disk.IsFailure(error) || error is ArgumentException or OverflowException)
         {
-            EngineLog.Warning($"The skin can't be saved as {path}: {error.Message}");
-            return false;
+            EngineLog.Warning($"The skin can't be saved as {name}: {error.Message}");
+            return null;
         }
     }
+
+    private static bool Holds(string path, ReadOnlySpan<byte> contents) =>
+        File.Exists(path) && new FileInfo(path).Length == contents.Length && contents.SequenceEqual(File.ReadAllBytes(path));
 
     private void OnFileSaved()
     {
