@@ -33,6 +33,7 @@ public static partial class Constants
         public const string Resurrections = "Resurrections";
         public const string MarketOperationVersion = "MarketOperationversion";
         public const string Purchases = "PurchasesId";
+        public const string PriceListBasis = "PriceListBasis";
         public const string Compass = "CompassId";
         public const string ChatColorHex = "ChatColorHexPref";
         public const string TexturePack = "TexturePackPref";

@@ -93,10 +93,21 @@ public sealed class PriceListTests : IDisposable
     public void A_cache_that_cannot_be_deciphered_gives_way_to_the_built_in_list()
     {
         LoggedErrors.Expect("Error decrypting");
+        FileHelper.RewritePriceList(Cached);
         File.WriteAllText(Constants.PriceListFilePath, "ten bytes.");
         var catalogue = new StoreItemSet();
         catalogue.InitDefaultItems();
         Assert.True(catalogue.CompassAvailable);
+        Assert.Equal(FileHelper.LoadBuiltInPriceList(), FileHelper.LoadPriceList());
+    }
+
+    [Fact]
+    public void A_list_of_the_server_counts_until_the_game_brings_a_newer_one()
+    {
+        FileHelper.RewritePriceList(Cached);
+        Assert.Equal(Cached, FileHelper.LoadPriceList());
+        // What an update of the game changes is the list that the kept one was to replace.
+        Preferences.SetString(Constants.Prefs.PriceListBasis, "another list");
         Assert.Equal(FileHelper.LoadBuiltInPriceList(), FileHelper.LoadPriceList());
     }
 
@@ -109,10 +120,11 @@ public sealed class PriceListTests : IDisposable
         if (error != null)
             LoggedErrors.Expect(error);
         File.WriteAllText(Path.Combine(_application.DataFolder, "settings.txt"), $"{Shopper.NoServer}{setting}\n");
+        FileHelper.RewritePriceList(Cached);
         Manager.Init();
         _application.WaitFor("the price list", static () => Manager.IsConfigLoaded);
         Assert.True(Manager.IsCompassAvailable);
-        Assert.Equal(FileHelper.LoadBuiltInPriceList(), FileHelper.LoadPriceList());
+        Assert.Equal(error == null ? Cached : FileHelper.LoadBuiltInPriceList(), FileHelper.LoadPriceList());
     }
 
     [Fact]

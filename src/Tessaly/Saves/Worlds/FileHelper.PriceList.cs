@@ -8,15 +8,14 @@ public sealed partial class FileHelper
 {
     private const string BuiltInPriceList = "purchases.txt";
 
-    /// <summary>The store's price list: the one received last, or else the one that comes with the game.</summary>
+    /// <summary>
+    /// The store's price list: the one that a server sent last, until the game itself brings a newer one, or else the game's own.
+    /// </summary>
     public static string LoadPriceList()
     {
-        if (File.Exists(Constants.PriceListFilePath))
-            return DecryptPriceListFile();
-        string text = LoadBuiltInPriceList();
-        if (text.Length > 0)
-            EncryptPriceListFile(text);
-        return text;
+        string builtIn = LoadBuiltInPriceList();
+        bool isCurrent = Preferences.GetString(Constants.Prefs.PriceListBasis) == GetSum(builtIn) && File.Exists(Constants.PriceListFilePath);
+        return isCurrent ? DecryptPriceListFile() : builtIn;
     }
 
     public static string LoadBuiltInPriceList()
@@ -25,20 +24,30 @@ public sealed partial class FileHelper
         return File.Exists(path) ? File.ReadAllText(path) : "";
     }
 
-    /// <summary>Keeps a price list that has just arrived.</summary>
-    public static void RewritePriceList(string text) => EncryptPriceListFile(text);
+    /// <summary>Keeps a price list that a server has just sent.</summary>
+    public static void RewritePriceList(string text)
+    {
+        ForgetPriceList();
+        if (EncryptPriceListFile(text))
+            Preferences.SetString(Constants.Prefs.PriceListBasis, GetSum(LoadBuiltInPriceList()));
+    }
 
-    /// <summary>The file is enciphered so that nobody sets prices by hand.</summary>
-    public static void EncryptPriceListFile(string text)
+    /// <summary>The list that was kept is of no use.</summary>
+    public static void ForgetPriceList() => Preferences.Delete(Constants.Prefs.PriceListBasis);
+
+    /// <summary>The file is enciphered so that nobody sets prices by hand. False when it can't be written.</summary>
+    public static bool EncryptPriceListFile(string text)
     {
         try
         {
             using Aes cipher = CreateCipher();
             SafeFile.WriteAllBytes(Constants.PriceListFilePath, cipher.EncryptCbc(Encoding.UTF8.GetBytes(text), cipher.IV));
+            return true;
         }
         catch (Exception error) when (Disk.IsFailure(error) || error is CryptographicException)
         {
             EngineLog.Error("Error encrypting: " + error.Message);
+            return false;
         }
     }
 
@@ -56,6 +65,8 @@ public sealed partial class FileHelper
             return "";
         }
     }
+
+    private static string GetSum(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 4);
 
     private static Aes CreateCipher()
     {

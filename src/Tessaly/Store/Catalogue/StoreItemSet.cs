@@ -56,15 +56,14 @@ public sealed class StoreItemSet
         Initialized = true;
     }
 
-    /// <summary>Takes the list that was downloaded last, or else the one that comes with the game.</summary>
+    /// <summary>Takes the list that was kept, or else the one that comes with the game.</summary>
     public void InitDefaultItems()
     {
         Logger.Log(Logger.LogComponents.Market, "InitDefaultItems");
         if (TryParse(FileHelper.LoadPriceList(), "cached"))
             return;
-        string builtIn = FileHelper.LoadBuiltInPriceList();
-        if (TryParse(builtIn, "built-in"))
-            FileHelper.RewritePriceList(builtIn);
+        FileHelper.ForgetPriceList();
+        TryParse(FileHelper.LoadBuiltInPriceList(), "built-in");
         // Even a store without goods has to open.
         Initialized = true;
     }
