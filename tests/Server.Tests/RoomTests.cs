@@ -67,6 +67,23 @@ public sealed class RoomTests : ServerTest
     }
 
     [Fact]
+    public async Task The_line_of_a_newcomer_stays_alive_while_the_disk_stalls()
+    {
+        await Host("Ann", "Hut");
+        await LargeRoom.Fill(Folder);
+        Peer bo = await LogIn("Bo");
+        await bo.Join("Hut");
+        using (new StalledDisk(Folder))
+        {
+            bo.Send(EventFactory.GraphicsInited(0, default, default, default));
+            await bo.Next<PlayersInfoEvent>();
+            for (int beat = 0; beat < 3; beat++)
+                await bo.Next<PingResponseEvent>();
+        }
+        Assert.Equal(LargeRoom.Cells, BlocksIn(await bo.Drain()).Count());
+    }
+
+    [Fact]
     public async Task A_guests_edits_in_a_read_only_room_are_undone()
     {
         Peer owner = await Host("Ann", "Hut", isReadOnly: true);

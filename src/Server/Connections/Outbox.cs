@@ -80,8 +80,7 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
                 foreach ((int position, IAsyncEnumerable<byte[]> frames) in _beingMade)
                 {
                     await Write(_writing.WrittenMemory[written..position]);
-                    await foreach (byte[] frame in frames)
-                        await Write(frame);
+                    await WriteEach(frames);
                     written = position;
                 }
                 await Write(_writing.WrittenMemory[written..]);
@@ -95,6 +94,22 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
                 _isClosed = true;
                 Interlocked.Add(ref _bytesOfAll, -_waitingBytes - _writingBytes);
             }
+        }
+    }
+
+    private async Task WriteEach(IAsyncEnumerable<byte[]> frames)
+    {
+        // Not disposed of: that is forbidden while a frame is being made, and a client may leave just then.
+        IAsyncEnumerator<byte[]> made = frames.GetAsyncEnumerator();
+        while (true)
+        {
+            Task<bool> next = made.MoveNextAsync().AsTask();
+            // The heartbeats are queued behind these frames, and the disk can take longer than a client waits.
+            while (!next.IsCompleted && await Task.WhenAny(next, Task.Delay(Limits.Heartbeat)) != next)
+                await Write(ServerFrames.Pong);
+            if (!await next)
+                return;
+            await Write(made.Current);
         }
     }
 
