@@ -88,8 +88,12 @@ public static class EventFactory
     public static ClientGameEvent ReportAbuse(int playerId, int reportedPlayerId, string? text) =>
         Request(C_REPORT_ABUSE_REQ, playerId, body =>
         {
+            text = text?.Length > MaxAbuseTextLength ? text[..MaxAbuseTextLength] : text;
             body.Write(reportedPlayerId);
-            WriteStr(body, text?.Length > MaxAbuseTextLength ? text[..MaxAbuseTextLength] : text);
+            WriteStr(body, text);
+            // Of such letters that carries one byte only. A server of an earlier version doesn't look behind it.
+            if (text.AsSpan().ContainsAnyExceptInRange('\0', '\xFF'))
+                body.Write(Encoding.UTF8.GetBytes(text!));
         });
 
     public static ClientGameEvent UpdatePlayerInfo(int playerId, string? name, short skin) =>

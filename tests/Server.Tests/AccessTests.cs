@@ -131,11 +131,11 @@ public sealed class AccessTests : ServerTest
         Peer ann = await Host("Ann", "Hut");
         Peer bo = await Guest("Bo", "Hut");
         Assert.Equal("PopupMessageType.REPORTED_ABUSE Bo",
-            (await ann.Ask<PopupMessageEvent>(EventFactory.ReportAbuse(0, bo.Id, "rude\nvery"))).Message);
+            (await ann.Ask<PopupMessageEvent>(EventFactory.ReportAbuse(0, bo.Id, "Он сломал\nмою башню"))).Message);
         Assert.Equal(
             "PopupMessageType.ABUSE_TOO_OFTEN", (await ann.Ask<PopupMessageEvent>(EventFactory.ReportAbuse(0, bo.Id, "again"))).Message);
 
-        string device = Regex.Match(Log, """about "Bo" \(device (\w+), address 127.0.0.1\).*: rude very""").Groups[1].Value;
+        string device = Regex.Match(Log, """about "Bo" \(device (\w+), address 127.0.0.1\).*: Он сломал мою башню""").Groups[1].Value;
         WriteFile("bans.txt", $"nonsense\ndevice {device}, 2999-01-01 a stray comma\ndevice {device} 2999-01-01 reported\n");
         Assert.Equal("PopupMessageType.PLAYER_IS_BANNED_FOR Constants.BanMessages.AbuseReported", (await bo.Next<PopupMessageEvent>()).Message);
         await bo.WaitUntilDropped();

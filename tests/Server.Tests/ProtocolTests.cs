@@ -22,6 +22,8 @@ public sealed class ProtocolTests
         (EventFactory.Like(7), "0000000C 31 00 00000007 0000 00000000"),
         (EventFactory.RoomSearch(7, "a", 1), "00000013 33 00 00000007 0000 00000007 0001'a' 00000001"),
         (EventFactory.ReportAbuse(7, 8, new string('x', 301)), $"0000013E 34 00 00000007 0000 00000132 00000008 012C'{new string('x', 300)}'"),
+        (EventFactory.ReportAbuse(7, 8, "né"), "00000014 34 00 00000007 0000 00000008 00000008 0002'n'E9"),
+        (EventFactory.ReportAbuse(7, 8, "Ж"), "00000015 34 00 00000007 0000 00000009 00000008 0001 16 D096"),
         (EventFactory.UpdatePlayerInfo(7, "Al", -2), "00000012 37 00 00000007 0000 00000006 0002'Al' FFFE"),
         (EventFactory.SavePurchasedItems(7, "{}"), "00000010 3A 00 00000007 0000 00000004 0002'{}'"),
     ];

@@ -60,6 +60,13 @@ internal sealed class Request
     /// <summary>A count, and one byte for each character.</summary>
     public string ReadText() => Encoding.Latin1.GetString(Take((ushort)ReadInt16()));
 
+    /// <summary>A text that comes a second time, in UTF-8, if one byte for each character doesn't hold it.</summary>
+    public string ReadTextOfAnyLetters()
+    {
+        string text = ReadText();
+        return IsAtEnd ? text : ReadRestAsUtf8();
+    }
+
     public string ReadRestAsUtf8() => Encoding.UTF8.GetString(Take(_rest.Length));
 
     public BlockInfo ReadBlock() => new(ReadInt16(), ReadInt16(), ReadInt16(), ReadInt16(), ReadInt16(), ReadByte(), ReadByte())

@@ -83,7 +83,7 @@ internal sealed class Session(
             case C_CHAT_MSG: Chat(member, request.ReadRestAsUtf8()); break;
             case C_LIKE_WORLD_REQ when caps.Votes.TryTake(address): return room.Vote(member, +1);
             case C_DISLIKE_WORLD_REQ when caps.Votes.TryTake(address): return room.Vote(member, -1);
-            case C_REPORT_ABUSE_REQ: return Report(member, request.ReadInt32(), request.ReadText());
+            case C_REPORT_ABUSE_REQ: return Report(member, request.ReadInt32(), request.ReadTextOfAnyLetters());
         }
         return Task.CompletedTask;
     }
