@@ -13,9 +13,11 @@ public sealed class ProcessTests : IDisposable
     [Fact]
     public async Task Nothing_is_lost_by_a_kill()
     {
+        int idOfAnn;
         using (ServerProcess first = await ServerProcess.Start(_folder))
         {
             using Peer ann = await Host(first, "Hut", "pw");
+            idOfAnn = ann.Id;
             ann.Send(EventFactory.Like(0));
             for (int x = 0; x < 100; x++)
                 ann.Build(x, 70, 33, (byte)(100 + x));
@@ -35,7 +37,9 @@ public sealed class ProcessTests : IDisposable
             Enumerable.Range(0, 100).Select(x => BlockInfo.At(x, 70, 33, (byte)(100 + x), 0)),
             (await bo.Arrive()).OfType<ModifiedBlocksEvent>().Single().Blocks.Blocks);
 
+        // Who has a report about her open still means her.
         await bo.LogIn("Ann");
+        Assert.Equal(idOfAnn, bo.Id);
         Assert.Equal("{ Coins: 5 }", (await bo.Ask<LoadPurchasesResponseEvent>(EventFactory.LoadPurchasedItems(0))).Purchases);
         Assert.True((await bo.Join("Hut", "pw")).IsOwner);
     }

@@ -13,18 +13,16 @@ internal sealed class Doorman(DataFolder folder, Bans bans, Words words)
     // A room's name becomes a folder's when a player keeps its world.
     private const string DeniedInRoomNames = "<>:\"/\\|?*";
 
-    private int _lastPlayerId;
-
     public (Player? Player, sbyte Error, Ban? Ban) LogIn(string name, short skin, string deviceId, IPAddress address)
     {
         // All who came without an id would share one wallet.
         if (deviceId == "")
             return (null, ERROR_LOGIN_NULL_PLAYER_NAME, null);
-        string device = Convert.ToHexStringLower(HMACSHA256.HashData(folder.DeviceKey, Encoding.UTF8.GetBytes(deviceId)), 0, DeviceHashBytes);
+        string device = Convert.ToHexStringLower(Hash(deviceId), 0, DeviceHashBytes);
         if (bans.Current.Find(device, address) is { } ban)
             return (null, ban.Device is null ? ERROR_LOGIN_IP_BLACKLISTED : ERROR_LOGIN_DEVICE_ID_BLACKLISTED, ban);
         sbyte error = name == "" ? (sbyte)0 : CheckPlayerName(name);
-        return (error == 0 ? new Player(Interlocked.Increment(ref _lastPlayerId), name, skin, device, address) : null, error, null);
+        return (error == 0 ? new Player(PlayerIdOf(deviceId), name, skin, device, address) : null, error, null);
     }
 
     public sbyte CheckPlayerName(string name) => name switch
@@ -44,4 +42,12 @@ internal sealed class Doorman(DataFolder folder, Bans bans, Words words)
         _ when words.AreInName(name) => ERROR_CREATE_ROOM_BAD_WORD,
         _ => 0,
     };
+
+    /// <summary>
+    /// The same one when the player comes back, also after a restart: a report that was begun before still names the right
+    /// player. All see it, so that it lasts a day only and nobody can be followed by it.
+    /// </summary>
+    private int PlayerIdOf(string deviceId) => BitConverter.ToInt32(Hash($"{DateTime.UtcNow:yyyy-MM-dd} {deviceId}")) & int.MaxValue;
+
+    private byte[] Hash(string text) => HMACSHA256.HashData(folder.DeviceKey, Encoding.UTF8.GetBytes(text));
 }
