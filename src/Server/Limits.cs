@@ -76,7 +76,11 @@ internal static class Limits
     /// <summary>How long a client's machine may leave what it was sent unconfirmed, as when a laptop's lid is closed.</summary>
     public static readonly TimeSpan Unreachable = TimeSpan.FromMinutes(1);
 
-    public static readonly TimeSpan TimeToReadBan = TimeSpan.FromSeconds(1);
+    /// <summary>How long somebody who has left a room, or has lost the line, finds a place there even if it is full.</summary>
+    public static readonly TimeSpan TimeToComeBack = TimeSpan.FromMinutes(2);
+
+    /// <summary>Before the connection of somebody who is sent away is closed.</summary>
+    public static readonly TimeSpan TimeToReadWhy = TimeSpan.FromSeconds(1);
     public static readonly TimeSpan WrongPasswordDelay = TimeSpan.FromSeconds(1);
     public static readonly TimeSpan BetweenReports = TimeSpan.FromSeconds(30);
 }

@@ -43,6 +43,7 @@ public sealed class RoomTests : ServerTest
             [(0, 2), (1, 2)], welcome.OfType<ModifiedBlocksEvent>().Select(page => (page.Blocks.CurPacket, page.Blocks.PacketCount)));
         Assert.Equal(1500, BlocksIn(welcome).Count());
         Assert.Contains(BlockInfo.At(0, 0, 0, 0, 0), BlocksIn(welcome));
+        Assert.Equal("PopupMessageType.PLAYS_ELSEWHERE", (await old.Next<PopupMessageEvent>()).Message);
         await old.WaitUntilDropped();
         Assert.Equal([(33, old.Id), (46, bo.Id)],
             (await ann.Drain()).Where(message => message is not ChatEvent).Select(message => ((int)message.EventType, message.PlayerId)));
@@ -132,6 +133,18 @@ public sealed class RoomTests : ServerTest
         await late.Drain();
         Assert.Empty(await ann.Drain());
         Assert.Empty(await bo.Drain());
+    }
+
+    [Fact]
+    public async Task Whoever_was_just_in_a_full_room_comes_back_into_it()
+    {
+        Peer ann = await Host("Ann", "Hut");
+        await ann.Join("Nowhere");
+        for (int guest = 1; guest <= Limits.PlayersPerRoom; guest++)
+            await Guest($"Guest {guest}", "Hut");
+        Assert.True((await ann.Join("Hut")).IsOwner);
+        await Guest("Guest 1", "Hut");
+        Assert.Equal(ERROR_JOIN_ROOM_FAILED, (await (await LogIn("Late")).Join("Hut")).Error);
     }
 
     [Fact]

@@ -20,6 +20,10 @@ public enum PopupMessageType : byte
     PlayerWillBeBanned = 4,
     AbuseTooOften = 5,
     AbuseTextIsTooLong = 6,
+
+    // Games of earlier versions say nothing at these.
+    AbuserIsUnknown = 7,
+    PlaysElsewhere = 8,
 }
 
 public enum BanReason : byte

@@ -68,6 +68,13 @@ internal sealed class Outbox(Socket socket, Action abort) : IThreadPoolWorkItem
         ThreadPool.QueueUserWorkItem(_ => abort());
     }
 
+    /// <summary>Says why, and ends the connection when the client has had time to read it.</summary>
+    public void Drop(ReadOnlySpan<byte> lastWords)
+    {
+        Send(lastWords);
+        Task.Delay(Limits.TimeToReadWhy).ContinueWith(_ => Drop());
+    }
+
     void IThreadPoolWorkItem.Execute() => _ = WriteAll();
 
     private async Task WriteAll()

@@ -64,9 +64,8 @@ internal sealed class Session(
         if (_player is not { } player || _isBanned || bans.Find(player.Device, address) is not { } ban)
             return;
         _isBanned = true;
-        outbox.Send(ServerFrames.Banned(ban));
+        outbox.Drop(ServerFrames.Banned(ban));
         log.LogInformation("{Player} is banned, and is sent away", player);
-        Task.Delay(Limits.TimeToReadBan).ContinueWith(_ => outbox.Drop());
     }
 
     public void Dispose() => LeaveRoom();
@@ -174,7 +173,10 @@ internal sealed class Session(
             return;
         }
         if (member.Room.FindRecentPlayer(playerId) is not { } reported)
+        {
+            outbox.Send(ServerFrames.Popup(PopupMessageType.AbuserIsUnknown));
             return;
+        }
         if (!caps.Reports.TryTake(address))
         {
             outbox.Send(ServerFrames.Popup(PopupMessageType.AbuseTooOften));

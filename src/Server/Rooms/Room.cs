@@ -15,7 +15,7 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
 
     private readonly Lock _lock = new();
     private readonly List<Member> _members = [];
-    private readonly Queue<Player> _departed = new();
+    private readonly List<(Player Player, Deadline ReturnEnd)> _departed = [];
     private WorldSize? _size;
     private int _entrances = entrances;
     private int _rating = rating;
@@ -59,7 +59,7 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
     public Player? FindRecentPlayer(int id)
     {
         lock (_lock)
-            return _members.Select(member => member.Player).Concat(_departed).FirstOrDefault(player => player.Id == id);
+            return _members.Select(member => member.Player).Concat(_departed.Select(left => left.Player)).FirstOrDefault(player => player.Id == id);
     }
 
     /// <summary>Keeps the seat of a player who fetches the world, which can take long. Each download excuses one at its address.</summary>
@@ -72,18 +72,22 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
         }
     }
 
-    /// <summary>Lets a player in; null if the room is full. Its owner always finds a place.</summary>
+    /// <summary>Lets a player in; null if the room is full. Its owner always finds a place, and so does whoever was just in it.</summary>
     public Member? Enter(Player player, Outbox outbox)
     {
         var member = new Member(this, player, outbox);
         lock (_lock)
         {
-            // A player who reconnects may be back before the old connection is known to be dead.
-            if (_members.Find(other => other.Player.Device == player.Device) is { } stale)
-                SendAway(stale);
+            // A player who reconnects may be back before the old connection is known to be dead. If it is alive, there is a
+            // second game with the same device id, and the two would throw each other out for ever: this one hears why.
+            if (_members.Find(other => other.Player.Device == player.Device) is { } replaced)
+            {
+                Leave(replaced);
+                replaced.Outbox.Drop(ServerFrames.Popup(PopupMessageType.PlaysElsewhere));
+            }
             if (_members.Count >= Limits.PlayersPerRoom)
                 _members.FindAll(other => other.IsMissing).ForEach(SendAway);
-            if (_members.Count >= Limits.PlayersPerRoom && !member.Rights.IsOwner)
+            if (_members.Count >= Limits.PlayersPerRoom && !member.Rights.IsOwner && !WasJustHere(player))
                 return null;
             if (IsOpen)
                 store.SetEntrances(details.Id, ++_entrances);
@@ -176,6 +180,8 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
     public Task Vote(Member member, int vote) =>
         IsOpen ? store.Vote(details.Id, member.Player.Device, vote, rating => _rating = rating) : Task.CompletedTask;
 
+    private bool WasJustHere(Player player) => _departed.Exists(left => left.Player.Device == player.Device && !left.ReturnEnd.HasPassed);
+
     private void SendAway(Member member)
     {
         Leave(member);
@@ -229,9 +235,10 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
     {
         Relay(ServerFrames.PlayerLeft(player.Id));
         Relay(ServerFrames.Chat(ChatMessageType.PlayerLeftRoom, player));
-        _departed.Enqueue(player);
+        _departed.RemoveAll(left => left.Player.Device == player.Device);
+        _departed.Add((player, Deadline.After(Limits.TimeToComeBack)));
         if (_departed.Count > RememberedPlayers)
-            _departed.Dequeue();
+            _departed.RemoveAt(0);
     }
 
     /// <summary>Tells the others what a player does, once they can see that player.</summary>

@@ -68,6 +68,9 @@ public sealed partial class Multiplayer
 
     public event Action<string>? PopupMessage;
 
+    /// <summary>Another game with this one's device id has taken its place in the room, which is lost next.</summary>
+    public event Action<string>? Replaced;
+
     /// <summary>The connection is gone and won't be made again.</summary>
     public event Action? ConnectionLost;
 
@@ -99,6 +102,7 @@ public sealed partial class Multiplayer
             case ModifiedBlocksEvent page: GetModifiedBlocks(page.Blocks); break;
             case SetBlockTypeEvent edit: ModifiedBlock?.Invoke(edit.BlockInfo); break;
             case ChatEvent { ChatMessage: { } line } chat: ChatMsgReceived?.Invoke(ServerText.Line(line), chat.IsSystemMessage); break;
+            case PopupMessageEvent { Kind: PopupMessageType.PlaysElsewhere, Message: { } text }: OnReplaced(text); break;
             case PopupMessageEvent { Message: { } text }: PopupMessage?.Invoke(ServerText.Notice(text)); break;
             case UpdateProfileResponseEvent { HasError: true }: PopupMessage?.Invoke(GetErrorLoginMessage(message.Error)); break;
             case UpdateProfileResponseEvent: Logger.Log(Logger.LogComponents.Player, "Profile updated"); break;
@@ -156,6 +160,13 @@ public sealed partial class Multiplayer
         refusal?.Invoke(answer.Error, ServerText.Notice(answer.Message ?? ""));
         if (_reconnecting)
             Worker!.OnConnectionLost(withReconnect: false);
+    }
+
+    /// <summary>To come back would throw the other game out, which then comes back too.</summary>
+    private void OnReplaced(string text)
+    {
+        Replaced?.Invoke(ServerText.Notice(text));
+        Worker!.OnConnectionLost(withReconnect: false);
     }
 
     private void RoomListResponse(RoomsPacket page)

@@ -97,6 +97,18 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.True(IsLossTold);
     }
 
+    [Fact]
+    public void A_game_whose_place_another_one_takes_says_so_and_stays_out()
+    {
+        EnterRoom();
+        Server.Send(Frame(S_POPUP_MESSAGE, static body => body.Write([(byte)PopupMessageType.PlaysElsewhere, .. new byte[12]])));
+        Server.Drop();
+        WaitFor("the reason", static () => IsLossTold);
+        Assert.StartsWith(Language.Get("PopupMessageType.PLAYS_ELSEWHERE"), ToldLoss);
+        Pass(4);
+        Assert.False(Client.IsConnected || Client.IsConnecting);
+    }
+
     [Theory]
     [InlineData("idle")]
     [InlineData("login refused")]

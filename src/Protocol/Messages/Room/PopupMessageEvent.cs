@@ -3,21 +3,22 @@ namespace Protocol;
 /// <summary>A notice that the player is shown in a window. Its text is null for a kind that this build doesn't know.</summary>
 public sealed class PopupMessageEvent() : ClientGameEvent(S_POPUP_MESSAGE)
 {
-    private PopupMessageType _kind;
     private long _milliseconds;
     private string _subject = "";
+
+    public PopupMessageType Kind { get; private set; }
 
     private long Minutes => _milliseconds / 1000 / 60;
 
     public override void Parse(BEBinaryParser parser)
     {
-        _kind = (PopupMessageType)parser.ReadByte();
+        Kind = (PopupMessageType)parser.ReadByte();
         _milliseconds = parser.ReadInt64();
         _subject = IOUtils.GetString(parser, parser.ReadInt16());
         Message = IOUtils.GetString(parser, parser.ReadInt16());
     }
 
-    public override void ChooseText(TextLookup texts) => Message = _kind switch
+    public override void ChooseText(TextLookup texts) => Message = Kind switch
     {
         PopupMessageType.Text => Message,
         PopupMessageType.ReadOnly => texts("Constants.Messages.ReadOnly"),
@@ -26,6 +27,8 @@ public sealed class PopupMessageEvent() : ClientGameEvent(S_POPUP_MESSAGE)
         PopupMessageType.PlayerWillBeBanned => BanText(texts),
         PopupMessageType.AbuseTooOften => texts("PopupMessageType.ABUSE_TOO_OFTEN"),
         PopupMessageType.AbuseTextIsTooLong => texts("PopupMessageType.ABUSE_TEXT_IS_TOO_LONG"),
+        PopupMessageType.AbuserIsUnknown => texts("PopupMessageType.ABUSER_IS_UNKNOWN"),
+        PopupMessageType.PlaysElsewhere => texts("PopupMessageType.PLAYS_ELSEWHERE"),
         _ => null,
     };
 

@@ -34,6 +34,8 @@ internal sealed class RoomExit(Game game)
         game.AtEnd(() => _server.ConnectionLost -= OnConnectionLost);
         _server.LoginFail += OnRefused;
         game.AtEnd(() => _server.LoginFail -= OnRefused);
+        _server.Replaced += OnReplaced;
+        game.AtEnd(() => _server.Replaced -= OnReplaced);
         if (!_server.IsConnected)
             OnConnectionLost();
     }
@@ -71,6 +73,8 @@ internal sealed class RoomExit(Game game)
         if (error != GameEvent.ErrorLoginConnection)
             _refusal = text;
     }
+
+    private void OnReplaced(string text) => _refusal = text;
 
     private void OnConnectionLost()
     {
