@@ -59,7 +59,9 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal(1, CountMoves());
 
         Server.Answers[C_PLAYER_MOVE_REQ] = Frame(S_PLAYER_MOVE_RESP);
-        Pass(MultiplayerGame.MoveTimeout);
+        // Longer frames than of a second don't count.
+        for (int second = 0; second < MultiplayerGame.MoveTimeout; second++)
+            Pass(1);
         Assert.Equal(2, CountMoves());
         Game.Step(120);
         Assert.Equal(2, CountMoves());
