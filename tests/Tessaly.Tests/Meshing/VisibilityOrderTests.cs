@@ -23,10 +23,21 @@ public sealed class VisibilityOrderTests
         Assert.True(order.IndexOf(Origin) < ahead && ahead < beside && beside < behind);
         Assert.All(order[behind..], chunklet => Assert.True(chunklet.Z < Origin.Z));
 
-        List<Vector3i> all = [];
-        box.GetVectorsIntoList(all);
-        Assert.Equal(all.ToHashSet(), order.ToHashSet());
-        Assert.Equal(all.Count, order.Count);
+        AssertWhole(box, order);
+    }
+
+    [Fact]
+    public void Nothing_is_left_out_however_steep_the_look()
+    {
+        for (int height = 0; height < 8; height++)
+            for (int pitch = -90; pitch <= 90; pitch += 15)
+                for (int yaw = 0; yaw < 360; yaw += 20)
+                {
+                    Vector3i origin = Origin with { Y = height };
+                    var box = new ChunkletsBounds3i(origin, 4);
+                    AssertWhole(box, VisibilityOrder.GetVisibleChunklets(
+                        origin, Rotations.FromEuler(pitch, yaw, 0f), frustum: null, box, distance: 4));
+                }
     }
 
     [Fact]
@@ -44,5 +55,14 @@ public sealed class VisibilityOrderTests
         Assert.Equal(
             [(0, 0), (-1, -1), (-1, 1), (0, -1), (0, 1), (1, -1), (1, 1), (-1, 0), (1, 0)],
             layer.ConvertAll(chunklet => (chunklet.X - Origin.X, chunklet.Y - Origin.Y)));
+    }
+
+    /// <summary>Every chunklet of the box comes once.</summary>
+    private static void AssertWhole(ChunkletsBounds3i box, List<Vector3i> order)
+    {
+        List<Vector3i> all = [];
+        box.GetVectorsIntoList(all);
+        Assert.Equal(all.ToHashSet(), order.ToHashSet());
+        Assert.Equal(all.Count, order.Count);
     }
 }

@@ -24,6 +24,10 @@ public struct ChunkletsBounds3i : IEquatable<ChunkletsBounds3i>
         position.X >= Min.X && position.X <= Max.X && position.Y >= Min.Y && position.Y <= Max.Y
         && position.Z >= Min.Z && position.Z <= Max.Z;
 
+    /// <summary>The member of the box that is nearest to a position.</summary>
+    public readonly Vector3i Clamp(Vector3i position) => new(
+        Math.Clamp(position.X, Min.X, Max.X), Math.Clamp(position.Y, Min.Y, Max.Y), Math.Clamp(position.Z, Min.Z, Max.Z));
+
     /// <summary>Refills the list with every position, x outermost and z innermost.</summary>
     public readonly void GetVectorsIntoList(List<Vector3i> list)
     {

@@ -29,9 +29,10 @@ internal static class VisibilityOrder
 
         float walked = 0f;
         Vector3i current = origin;
-        while (box.Contains(current))
+        while (current[axis] >= box.Min[axis] && current[axis] <= box.Max[axis])
         {
-            GetPlane(current, 2 * distance, axis, box, layer);
+            // A steep look soon leaves the box through its top or bottom, but the land ahead goes on.
+            GetPlane(box.Clamp(current), 2 * distance, axis, box, layer);
             foreach (Vector3i chunklet in layer)
                 (IsInCameraFrustrum(chunklet, frustum) ? order : deferred).Add(chunklet);
             int passed = current[axis];
