@@ -57,8 +57,10 @@ public sealed class Mesh
     public ReadOnlySpan<int> GetIndices(int submesh) =>
         CollectionsMarshal.AsSpan(_indices[submesh]);
 
+    /// <summary>Empties the mesh. Its buffers on the graphics card go to whichever mesh needs some of that size next.</summary>
     public void Clear()
     {
+        ReleaseDeviceCopy();
         _vertices.Clear();
         _uv.Clear();
         _colors.Clear();
@@ -120,13 +122,17 @@ public sealed class Mesh
     {
         Clear();
         IsDestroyed = true;
-        DeviceCopy?.Dispose();
-        DeviceCopy = null;
         GC.SuppressFinalize(this);
     }
 
     /// <summary>What the drawing layer keeps for this mesh.</summary>
     internal IDisposable? DeviceCopy { get; set; }
+
+    private void ReleaseDeviceCopy()
+    {
+        DeviceCopy?.Dispose();
+        DeviceCopy = null;
+    }
 
     private static void Replace<T>(List<T> list, ReadOnlySpan<T> values)
     {

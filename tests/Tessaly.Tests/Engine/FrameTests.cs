@@ -30,6 +30,24 @@ public sealed class FrameTests : IDisposable
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(64)]
+    [InlineData(1000)]
+    public void The_buffers_of_an_emptied_mesh_serve_the_next_one_of_its_size(int vertices)
+    {
+        Gl.LoadNothing();
+        var pool = new MeshBufferPool();
+        Mesh first = new(), second = new();
+        first.SetVertices(new Vector3[vertices]);
+        second.SetVertices(new Vector3[vertices]);
+        MeshBuffers buffers = pool.Get(first);
+        first.Clear();
+        first.SetVertices(new Vector3[vertices * 100]);
+        Assert.NotSame(buffers, pool.Get(first));
+        Assert.Same(buffers, pool.Get(second));
+    }
+
     [Fact]
     public void A_tween_eases_to_its_end_and_ends_with_its_object()
     {

@@ -92,12 +92,15 @@ internal static unsafe class Gl
         VertexAttribPointer(location, parts, kind, kind == UnsignedByte ? (byte)1 : (byte)0, stride, offset);
     }
 
+    /// <summary>For how many elements a buffer is made that has to hold so many.</summary>
+    public static int GetCapacity(int length) => (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(length, 64));
+
     /// <summary>Replaces a buffer's contents, and makes it larger where they don't fit.</summary>
     public static void Fill<T>(uint target, ReadOnlySpan<T> data, ref int capacity, uint usage = StaticDraw) where T : unmanaged
     {
         if (data.Length > capacity)
         {
-            capacity = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(data.Length, 64));
+            capacity = GetCapacity(data.Length);
             BufferData(target, (nint)capacity * sizeof(T), null, usage);
         }
         fixed (T* first = data)

@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 internal sealed class MeshBufferPool
 {
     // Meshes give their buffers back from the finalizer too, where only plain collections can be relied on.
-    private readonly Stack<MeshBuffers>[] _idle = new Stack<MeshBuffers>[33];
+    private readonly Stack<MeshBuffers>[] _idle = new Stack<MeshBuffers>[32];
     private Color32[] _colors = [];
     private Vector2[] _uv = [];
     private int[] _indices = [];
@@ -32,7 +32,7 @@ internal sealed class MeshBufferPool
     public void Return(MeshBuffers buffers)
     {
         lock (_idle)
-            _idle[SizeClass(buffers.Capacity)].Push(buffers);
+            GetIdle(buffers.Capacity).Push(buffers);
     }
 
     /// <summary>The colours of all vertices; those that the mesh doesn't give are white.</summary>
@@ -60,10 +60,11 @@ internal sealed class MeshBufferPool
     private MeshBuffers? Take(int vertexCount)
     {
         lock (_idle)
-            return _idle[SizeClass(vertexCount)].TryPop(out MeshBuffers? buffers) ? buffers : null;
+            return GetIdle(Gl.GetCapacity(vertexCount)).TryPop(out MeshBuffers? buffers) ? buffers : null;
     }
 
-    private static int SizeClass(int vertexCount) => 32 - BitOperations.LeadingZeroCount((uint)Math.Max(vertexCount - 1, 0));
+    /// <summary>The idle buffers of a capacity, which is a power of two.</summary>
+    private Stack<MeshBuffers> GetIdle(int capacity) => _idle[BitOperations.Log2((uint)capacity)];
 
     private static ReadOnlySpan<T> Fill<T>(ref T[] buffer, ReadOnlySpan<T> given, int count, T missing)
     {
