@@ -44,6 +44,9 @@ public sealed class DroppableItem : Entity
     /// <summary>It has gone into another drop.</summary>
     public bool IsBeingDisposed { get; private set; }
 
+    /// <summary>It came to lie just now, or while the player was dead.</summary>
+    public bool IsNew => Age <= 1;
+
     public new GeneratedModel Model => (GeneratedModel)base.Model;
 
     private bool IsActive => (!IsDrop || Age > InactivePeriod) && _player?.Inventory.CanPutToInventory(ItemStack) == true;

@@ -18,6 +18,9 @@ public sealed class EntityList : Component
 
     public static EntityList? Instance => One<EntityList>.Instance;
 
+    /// <summary>Creatures that were killed and still fall over. They are in no chunk any more, and have left no loot yet.</summary>
+    internal List<Mob> Dying { get; } = [];
+
     /// <summary>The kind of creature with that id; null also for the ids of other entities.</summary>
     public static MobTemplate? GetMobTemplateById(string id) => Mobs.GetValueOrDefault(id);
 
@@ -34,6 +37,13 @@ public sealed class EntityList : Component
     /// <summary>Makes an entity of a kind in the chunk that holds the position.</summary>
     public Entity Instantiate(string id, Vector3 position) =>
         Instantiate(id, position, Map.Instance!.GetChunk(Chunk.ToChunkPosition(Vector3i.Scene2MapPosition(position))));
+
+    /// <summary>Lets the dying leave their loot at once. A save would know neither of them nor of it.</summary>
+    public void HurryTheDying()
+    {
+        foreach (Mob mob in Dying.ToArray())
+            mob.LeaveLoot();
+    }
 
     protected override void OnCreated()
     {

@@ -1,6 +1,8 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Hud;
+using Tessaly.Store;
 using Tessaly.World;
 using Xunit.Abstractions;
 
@@ -40,10 +42,10 @@ public sealed class NightTests(ITestOutputHelper output) : IDisposable
 
         GoTo(home + new Vector3i(distance, 0, 0));
         _game.Step(10);
-        Assert.Equal(64, CountStones());
+        Assert.Equal(64, CountItems());
         TimeController.Instance.Ticks += DroppableItem.LivePeriod / 2;
         _game.Step(10);
-        Assert.Equal(0, CountStones());
+        Assert.Equal(0, CountItems());
 
         void Leave(bool leaves)
         {
@@ -52,6 +54,86 @@ public sealed class NightTests(ITestOutputHelper output) : IDisposable
             _game.SaveAndLeave();
             _game.Enter("Home");
         }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Who_respawns_in_a_low_alcove_can_walk_out_of_it(int height)
+    {
+        _game.Enter("Home", GameType.Survival);
+        // The bed's foot looks out of an alcove into the room.
+        Vector3i head = _game.Player.Position3i with { Y = 20 };
+        Vector3i foot = head + new Vector3i(-1, 0, 0);
+        for (int x = -4; x <= 0; x++)
+            for (int z = -1; z <= 1; z++)
+                for (int y = 0; y < (x < -1 ? 3 : height); y++)
+                    if (x < -1 || z == 0)
+                        _game.Map.RemoveBlock(head + new Vector3i(x, y, z));
+        _game.Map.SetBlockAndRecompute(new BlockData(BlockSet.BED_ID, 9, 0, 0), head, invokeEvent: true);
+        _game.Map.SetBlockAndRecompute(new BlockData(BlockSet.BED_ID, 1, 0, 0), foot, invokeEvent: true);
+        foreach (Vector3i half in new[] { head, foot })
+        {
+            _game.Player.SpawnBedPosition = half;
+            _game.Player.Health = 0;
+            _game.WaitFor("the question", static () => DieWnd.IsShowing);
+            _game.Step(90);
+            Scenes.FindOnly<DieWnd>().RespawnBtn.Collider.Click();
+            _game.WaitFor("the new start", static () => TestGame.IsPlaying && Player.Instance!.Enabled);
+            _game.Step(60);
+            _game.Player.Look(Rotations.Look(Vector3.UnitX));
+            Input.Press(Key.W);
+            _game.Step(60);
+            Input.Release(Key.W);
+            Assert.InRange((_game.Player.Position3i - head).X, -4, -3);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_second_chance_gives_everything_back_also_to_who_left_the_game_in_between(bool leaves)
+    {
+        _game.Enter("Home", GameType.Survival);
+        // The first save of a world heals the player.
+        _game.SaveAndLeave();
+        _game.Enter("Home");
+        // What lay there before is no part of it.
+        _game.Map.SurvivalController.AddDroppableItem(new ItemStack(BlockSet.GLASS_ID, 5), _game.Player.Position + Vector3.UnitX * 8f, isDrop: false);
+        _game.Step(30);
+        for (byte id = 1; id <= 5; id++)
+            _game.Player.Inventory.AddItemStackToInventory(new ItemStack(id, 60));
+        _game.Player.Health = 0;
+        _game.WaitFor("the question", static () => DieWnd.IsShowing);
+        _game.Step(90);
+        if (leaves)
+        {
+            Scenes.FindOnly<DieWnd>().QuitBtn.Collider.Click();
+            _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+            _game.Load("Home");
+            _game.WaitFor("the question", static () => DieWnd.IsShowing);
+            _game.Step(90);
+        }
+
+        Account.Instance.AddResurrections(1);
+        _game.Game.Vitality.OnDieWndClosed(DieWnd.Result.Resurrect);
+        _game.WaitFor("the second chance", static () => TestGame.IsPlaying);
+        Assert.Equal(
+            [(1, 60), (2, 60), (3, 60), (4, 60), (5, 60)],
+            _game.Player.Inventory.Contents.OfType<ItemStack>().Select(static stack => ((int)stack.ItemId, (int)stack.StackSize)).Order());
+    }
+
+    [Fact]
+    public void Who_leaves_at_once_after_a_hunt_finds_the_loot_later()
+    {
+        _game.Enter("Home", GameType.Survival);
+        Vector3 place = Vector3i.Map2ScenePosition(_game.FindGround(8, 0) + Vector3i.Up);
+        for (int i = 0; i < 10; i++)
+            ((Mob)EntityList.Instance!.Instantiate("Cow", place)).DamageEntity(100, _game.Player);
+        _game.SaveAndLeave();
+        _game.Enter("Home");
+        Assert.NotEqual(0, CountItems());
     }
 
     private void GoTo(Vector3i cell)
@@ -64,6 +146,6 @@ public sealed class NightTests(ITestOutputHelper output) : IDisposable
         });
     }
 
-    private int CountStones() => _game.Map.OfType<Chunk>().SelectMany(static chunk => chunk.Entities).OfType<DroppableItem>()
+    private int CountItems() => _game.Map.OfType<Chunk>().SelectMany(static chunk => chunk.Entities).OfType<DroppableItem>()
         .Sum(static drop => drop.ItemStack.StackSize);
 }

@@ -175,6 +175,13 @@ public abstract class Mob : LivingEntity
 
     protected static void DoKilled(Mob mob) => Killed?.Invoke(mob);
 
+    /// <summary>Ends the fall of a killed creature; only the first call acts.</summary>
+    internal void LeaveLoot()
+    {
+        if (EntityList.Instance!.Dying.Remove(this))
+            DoKilled(this);
+    }
+
     /// <summary>Gives the creature its tasks.</summary>
     protected abstract void AddTasks();
 
@@ -187,7 +194,8 @@ public abstract class Mob : LivingEntity
         _mouth.Stop();
         PlayDyingSound();
         // The creature's own routines end when its chunklet is switched off, and the corpse would stay for ever.
-        EntityList.Instance!.StartRoutine(Die());
+        EntityList.Instance!.Dying.Add(this);
+        EntityList.Instance.StartRoutine(Die());
     }
 
     protected void PlayAttackAnimation()
@@ -296,7 +304,7 @@ public abstract class Mob : LivingEntity
         yield return Wait.Seconds(Model.PlayDie());
         if (IsDestroyed)
             yield break;
-        DoKilled(this);
+        LeaveLoot();
         if (Player.Instance is { } player && Vector3i.DistanceSquared(player.Position3i, Position3i) < SoulDistanceSqr)
             yield return Wait.Seconds(SoulFx.ShowSoul(this));
         Dispose();

@@ -261,13 +261,22 @@ public sealed class Player : PlayerEntity
 
     private static Vector3i FindPlaceAtBed(Vector3i bed)
     {
-        if (!Map!.GetBlockData(bed + Vector3i.Up).IsObstacle)
+        if (!IsObstacle(bed, 1) && !IsObstacle(bed, 2))
             return bed;
-        foreach (Vector2i side in Vector2i.Directions)
-            if (GroundOf(bed.X + side.X, bed.Z + side.Z) >= 1)
-                return new Vector3i(bed.X + side.X, bed.Y, bed.Z + side.Z);
-        return bed;
+        // Whoever stood up in a low alcove would be stuck there. The room may be on the side of the bed's other half.
+        Vector3i[] halves = [bed, BedBlock.GetOtherHalf(bed, Map!.GetBlockData(bed).Data)];
+        foreach (Vector3i half in halves)
+            foreach (Vector2i side in Vector2i.Directions)
+                if (half + new Vector3i(side.X, 0, side.Z) is var cell && HasRoom(cell))
+                    return cell;
+        return IsObstacle(bed, 1) ? FindPlaceInWorld(bed) : bed;
     }
+
+    /// <summary>A body fits in there, and falls no deeper than is good for it.</summary>
+    private static bool HasRoom(Vector3i cell) =>
+        !IsObstacle(cell, 0) && !IsObstacle(cell, 1) && (IsObstacle(cell, -1) || IsObstacle(cell, -2) || IsObstacle(cell, -3));
+
+    private static bool IsObstacle(Vector3i cell, int height) => Map!.GetBlockData(cell + new Vector3i(0, height, 0)).IsObstacle;
 
     private static int GroundOf(int x, int z) => Map!.GetChunk(new Vector2i(x >> 4, z >> 4)).FindGround(x & 15, z & 15);
 

@@ -16,8 +16,13 @@ public sealed class SurvivalController : Component
     /// <summary>The player is dead and what it carried lies around.</summary>
     public event Action? PlayerDie;
 
-    /// <summary>What the player dropped at the last death and is still there.</summary>
-    public IEnumerable<DroppableItem> LostThings => _lostThings.Where(static drop => !drop.IsDestroyed);
+    /// <summary>
+    /// What the player dropped at the last death and is still there. Whoever left the game while dead dies once more on coming
+    /// back, with nothing to drop: then it is whatever has come to lie since that death.
+    /// </summary>
+    public IEnumerable<DroppableItem> LostThings => _lostThings.Count > 0
+        ? _lostThings.Where(static drop => !drop.IsDestroyed)
+        : _map.OfType<Chunk>().SelectMany(static chunk => chunk.Entities).OfType<DroppableItem>().Where(static drop => drop.IsNew);
 
     /// <summary>The item that the player held at the last death, if any.</summary>
     public byte? LostHeldItemId { get; private set; }

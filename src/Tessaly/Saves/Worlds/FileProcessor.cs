@@ -48,6 +48,7 @@ public sealed class FileProcessor
     /// </summary>
     public WorldSnapshot TakeSnapshot(IEnumerable<Chunk> unsavedChunks)
     {
+        EntityList.Instance?.HurryTheDying();
         ChunkProcessor.Keep(unsavedChunks);
         CopyState();
         return new WorldSnapshot(++_lastTaken, ChunkProcessor.Unsaved, Level.Pack(), isWhole: Globals.MapType == MapType.Saved);

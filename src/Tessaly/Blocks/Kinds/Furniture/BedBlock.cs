@@ -30,6 +30,9 @@ public sealed class BedBlock : Block
 
     public static bool IsBlockHeadOfBed(byte metaData) => (metaData & Head) != 0;
 
+    public static Vector3i GetOtherHalf(Vector3i position, byte metaData) =>
+        position + GetDirectionV3i(metaData) * (IsBlockHeadOfBed(metaData) ? -1 : 1);
+
     /// <summary>Whether the ground under the foot and under the head carries a bed.</summary>
     public static bool CheckBelowBlocksCorrection(BlockData nearBelowBlock, BlockData farBelowBlock) =>
         IsFirm(nearBelowBlock) && nearBelowBlock.Id != SLAB_ID && IsFirm(farBelowBlock);
@@ -69,7 +72,7 @@ public sealed class BedBlock : Block
         BlockData cell = map.GetBlockData(position);
         if (cell.Block is not BedBlock)
             return false;
-        Vector3i other = position + GetDirectionV3i(cell.Data) * (IsBlockHeadOfBed(cell.Data) ? -1 : 1);
+        Vector3i other = GetOtherHalf(position, cell.Data);
         BlockData otherCell = map.GetBlockData(other);
         RemoveCell(map, position);
         ForgetBed(position);
