@@ -59,7 +59,7 @@ public static class Application
     /// <summary>Draws the frame, between the late steps and the routines that wait for the frame's end.</summary>
     public static Action? Draw { get; set; }
 
-    /// <summary>Hands an address to the system. The window sets it, or a test.</summary>
+    /// <summary>Hands an address, or the path of a folder, to the system. The window sets it, or a test.</summary>
     public static Action<string>? AddressOpener { get; set; }
 
     /// <summary>The application has stopped. Whatever belongs to one run is forgotten now.</summary>
@@ -144,14 +144,15 @@ public static class Application
             EngineLog.Warning($"This is no address to open: {address}");
             return;
         }
-        Open(uri);
+        Open(uri.AbsoluteUri);
     }
 
     /// <summary>Shows a folder in the player's file manager, and pauses likewise. A file is never opened: it might be a program.</summary>
     public static void OpenFolder(string path)
     {
+        // The separator at its end tells it from a program of the same name.
         if (Directory.Exists(path))
-            Open(new Uri(Path.GetFullPath(path)));
+            Open(Path.Join(Path.GetFullPath(path), Path.DirectorySeparatorChar.ToString()));
         else
             EngineLog.Warning($"This is no folder to open: {path}");
     }
@@ -202,15 +203,15 @@ public static class Application
         }
     }
 
-    private static void Open(Uri uri)
+    private static void Open(string address)
     {
         try
         {
-            AddressOpener?.Invoke(uri.AbsoluteUri);
+            AddressOpener?.Invoke(address);
         }
         catch (Exception error)
         {
-            EngineLog.Warning($"The address {uri} can't be opened: {error.Message}");
+            EngineLog.Warning($"The address {address} can't be opened: {error.Message}");
             return;
         }
         _pageOpenedAt = Time.RealNow;

@@ -149,7 +149,7 @@ public sealed class SkinWindowTests : IDisposable
         Texture picture = Texture.FromPng(File.ReadAllBytes(Path.Combine(Pictures, "Ice Cream Lady.png")));
         Assert.Equal(SkinPackSet.CartoonSkinPack.Material.Texture!.GetPixels(384, 448, 128, 64), picture.GetPixels(0, 64, 128, 64));
         Click(outcome.OkButton);
-        Assert.Equal([new Uri(Pictures).AbsoluteUri], opened);
+        Assert.Equal([Pictures + Path.DirectorySeparatorChar], opened);
         Assert.False(_window.Frame.IsBusy);
     }
 
