@@ -20,8 +20,7 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
-        float scale = GetStartScale(width, height);
-        _window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), SDL_WindowFlags.SDL_WINDOW_OPENGL
+        _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
@@ -31,6 +30,7 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
             throw new WindowException($"This computer has no OpenGL 3.3 ({reason}).");
         }
         SDL_GL_SetSwapInterval(1);
+        Fit(width, height);
         SDL_SetWindowMinimumSize(_window, Math.Min(width, LeastWidth), Math.Min(height, LeastHeight));
         // Always on: the letters that follow a click into a field are on their way before the field knows of the click.
         SDL_StartTextInput(_window);
@@ -137,15 +137,26 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
         Display.Disconnect();
     }
 
-    /// <summary>Where a point is a pixel even on a dense display, the window grows instead, as far as there is room.</summary>
-    private static float GetStartScale(int width, int height)
+    /// <summary>
+    /// Where a point is a pixel even on a dense display, the window grows instead. It takes no more than the room that there is
+    /// for it and its frame.
+    /// </summary>
+    private void Fit(int width, int height)
     {
-        SDL_DisplayID display = SDL_GetPrimaryDisplay();
+        SDL_DisplayID display = SDL_GetDisplayForWindow(_window);
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(display, &room))
-            return 1f;
+            return;
+        // Only Windows knows the frame of a window that isn't shown yet. Elsewhere the system finds a place that shows its title.
+        int top, left, bottom, right;
+        SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
+        room = new SDL_Rect { x = room.x + left, y = room.y + top, w = room.w - left - right, h = room.h - top - bottom };
         float fitting = Math.Min(room.w / (float)width, room.h / (float)height);
-        return Math.Max(1f, Math.Min(SDL_GetDisplayContentScale(display), fitting));
+        float scale = Math.Min(SDL_GetDisplayContentScale(display), fitting);
+        (width, height) = ((int)(width * scale), (int)(height * scale));
+        SDL_SetWindowSize(_window, width, height);
+        if (top > 0)
+            SDL_SetWindowPosition(_window, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
     }
 
     private bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(_window) & flag) != 0;
