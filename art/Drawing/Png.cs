@@ -8,8 +8,10 @@ public static class Png
     public static void Save(Picture picture, string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, ToTexture(picture).ToPng());
+        File.WriteAllBytes(path, ToBytes(picture));
     }
+
+    public static byte[] ToBytes(Picture picture) => ToTexture(picture).ToPng();
 
     public static Picture Load(string path)
     {

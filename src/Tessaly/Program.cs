@@ -14,6 +14,7 @@ internal static class Program
 
     private static int Main(string[] arguments)
     {
+        Terminal.Open(Name);
         StartOptions options;
         try
         {
@@ -21,7 +22,7 @@ internal static class Program
         }
         catch (ArgumentException error)
         {
-            Console.Error.WriteLine(error.Message);
+            Terminal.Tell(Name, error.Message);
             return 2;
         }
         int result = Launcher.Run(Name, options, () => Start(options), icon: "interface/window-icon.png");

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 
 namespace Engine.Desktop;
 
@@ -17,7 +18,7 @@ public static class Launcher
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"{title} can't use the folder {options.DataFolder} for worlds and settings. {error.Message}");
+            Terminal.Tell(title, $"{title} can't use the folder {options.DataFolder} for worlds and settings. {error.Message}");
             return 1;
         }
         try
@@ -31,7 +32,7 @@ public static class Launcher
         catch (WindowException error)
         {
             Application.Stop();
-            Console.Error.WriteLine($"{title} can't open its window. {error.Message}");
+            Terminal.Tell(title, $"{title} can't open its window. {error.Message}");
             return 1;
         }
     }
@@ -41,15 +42,22 @@ public static class Launcher
         // Ctrl+C or the cross of a terminal and the end of the session close the window too, so that a running game is saved.
         // Windows ends the program as soon as the handler returns.
         var ended = new TaskCompletionSource();
-        Action<PosixSignalContext> close = context =>
+        Action close = () =>
         {
-            context.Cancel = true;
             window.RequestClose();
             ended.Task.Wait();
         };
-        using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, close);
-        using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, close);
-        using PosixSignalRegistration hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, close);
+        Action<PosixSignalContext> obey = context =>
+        {
+            context.Cancel = true;
+            close();
+        };
+        using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, obey);
+        using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, obey);
+        using PosixSignalRegistration hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, obey);
+        // A program with a window gets no signal when its player signs out of Windows.
+        if (OperatingSystem.IsWindows())
+            SystemEvents.SessionEnding += (_, _) => close();
         try
         {
             start();
