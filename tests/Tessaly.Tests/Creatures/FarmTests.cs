@@ -80,6 +80,38 @@ public sealed class FarmTests : IDisposable
         }
     }
 
+    /// <summary>A fence is thin: whoever leans on it stands in its cell, whose middle lies half outside.</summary>
+    [Theory]
+    [InlineData("Piglet")]
+    [InlineData("Lamb")]
+    [InlineData("Calf")]
+    [InlineData("Chick")]
+    [InlineData("Foal")]
+    public void An_animal_that_leans_on_its_fence_grows_up_and_has_children_inside(string kind)
+    {
+        _land.Fill(BlockSet.FenceId, (6, 6), (0, 0), (0, 10));
+        float width = EntityList.GetMobTemplateById(kind)!.Width;
+        ((AgeableEntity)_land.Put(kind, 5.93f - width / 2f, 5f)).GrowingAge = -1;
+        _land.Tick();
+        AgeableEntity adult = Assert.Single(Pasture.All<AgeableEntity>());
+        Assert.False(adult.IsChild);
+        AgeableEntity child = adult.CreateChild(adult)!;
+        Assert.All([adult, child], static animal => Assert.InRange(animal.BoundingBox.MaxX, 5.5f, 5.94f));
+    }
+
+    [Fact]
+    public void A_foal_in_a_narrow_stall_stays_one_until_there_is_room_for_a_horse()
+    {
+        _land.Fill(BlockSet.STONE_ID, (3, 6), (0, 2), (3, 6));
+        _land.Clear((4, 4), (0, 1), (4, 4));
+        _land.Put<Foal>(4f, 4f).GrowingAge = -1;
+        _land.Tick(100);
+        Assert.IsType<Foal>(Assert.Single(Pasture.All<Horse>()));
+        _land.Clear((4, 5), (0, 1), (4, 5));
+        _land.Tick(25);
+        Assert.IsType<Horse>(Assert.Single(Pasture.All<Horse>()));
+    }
+
     [Fact]
     public void A_shorn_sheep_has_no_wool_to_give_until_it_has_grazed()
     {

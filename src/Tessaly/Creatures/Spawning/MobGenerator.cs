@@ -70,6 +70,19 @@ public class MobGenerator : IDisposable
         return Spawn(template, centre + shift, Map.Instance!.GetChunk(Chunk.ToChunkPosition(cell)));
     }
 
+    /// <summary>
+    /// Puts a creature where another one stands: what that has grown into, or its child. Null while there is no room for it.
+    /// </summary>
+    /// <remarks>The cell's middle won't do: an animal that leans on a fence stands in the fence's own cell, and would get out.</remarks>
+    public static Mob? SpawnAt(Mob other, MobTemplate template)
+    {
+        Map map = Map.Instance!;
+        AABB body = SpawnPlaces.GetBody(template, other.NextPosition);
+        return Elbowroom.FindShift(map, body) is { } shift && map.IsWayFree(other.BoundingBox.Center, body.Center + shift)
+            ? Spawn(template, other.NextPosition + shift, other.Chunk!)
+            : null;
+    }
+
     internal static bool IsFarFromPlayer(Vector3i cell) =>
         Player.Instance is { } player && Vector3i.DistanceSquared(cell, player.Position3i) > MinMobGenerationDistanceSqr;
 

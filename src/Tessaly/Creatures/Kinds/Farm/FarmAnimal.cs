@@ -7,6 +7,8 @@ namespace Tessaly.Creatures;
 /// </summary>
 public abstract class FarmAnimal(MobTemplate template) : AnimalEntity(template)
 {
+    private const int RoomCheckPeriod = 20;
+
     protected abstract Paces Pace { get; }
 
     /// <summary>The kind of its children.</summary>
@@ -17,7 +19,7 @@ public abstract class FarmAnimal(MobTemplate template) : AnimalEntity(template)
 
     protected virtual bool StopsAtGrass => true;
 
-    public override AgeableEntity CreateChild(AgeableEntity partner) => (AgeableEntity)MobGenerator.ForceSpawnMob(Young, NextPosition);
+    public override AgeableEntity? CreateChild(AgeableEntity partner) => (AgeableEntity?)MobGenerator.SpawnAt(this, Young);
 
     protected static ItemStack OneToThree(byte itemId) => new(itemId, (byte)Chance.Range(1, 4));
 
@@ -52,7 +54,12 @@ public abstract class FarmAnimal(MobTemplate template) : AnimalEntity(template)
     {
         if (!IsEntityAlive)
             return;
-        Mob adult = MobGenerator.ForceSpawnMob(Adult!, NextPosition);
+        if (MobGenerator.SpawnAt(this, Adult!) is not { } adult)
+        {
+            // A foal in a narrow stall stays one: the horse would stand in the walls, and walk out through them.
+            GrowingAge = -RoomCheckPeriod;
+            return;
+        }
         adult.Rotation = Rotation;
         adult.Motion = Motion;
         Dispose();
