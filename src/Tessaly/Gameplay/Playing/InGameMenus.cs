@@ -7,7 +7,10 @@ using Tessaly.UI;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>The pages of the menus that open over a running game: the pause panel on the key P, and the options.</summary>
+/// <summary>
+/// The pages of the menus that open over a running game: the pause panel on the key P, and the options. The escape key opens
+/// another menu: see <see cref="PauseMenu"/>.
+/// </summary>
 internal sealed class InGameMenus(Game game) : Component
 {
     private OptionsWnd? _optionsWnd;

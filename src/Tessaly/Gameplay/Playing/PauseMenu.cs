@@ -7,7 +7,7 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>The escape key and the menu that it opens.</summary>
+/// <summary>The escape key and the menu that it opens. The key P opens another one: see <see cref="InGameMenus"/>.</summary>
 internal sealed class PauseMenu(Game game)
 {
     private HUD Hud => game.Hud;
