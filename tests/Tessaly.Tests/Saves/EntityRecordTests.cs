@@ -27,8 +27,6 @@ public sealed class EntityRecordTests : IDisposable
                 (animal.GrowingAge, animal.InLove) = (animal.IsChild ? -77 : 0, 55);
             if (mob is Sheep { IsChild: false } sheep)
                 sheep.Shear();
-            if (mob is Wolf)
-                mob.AttackTarget = Player.Instance;
         }
         foreach (string id in new[] { EggEntity.EntityId, MobSpawnerEntity.EntityId, PumpkinHeadHead.EntityId })
             EntityList.Instance!.Instantiate(id, Place);
@@ -40,7 +38,26 @@ public sealed class EntityRecordTests : IDisposable
         static string Describe(Entity entity) => string.Join(' ',
             entity.GetType(), entity.NextPosition, entity.Motion, MathF.Round(entity.Rotation.Y), entity.MetaData,
             (entity as Mob)?.Health, (entity as AnimalEntity)?.GrowingAge, (entity as AnimalEntity)?.InLove,
-            (entity as Sheep)?.IsSheared, (entity as PassiveMob)?.IsAngry, (entity as Mob)?.AttackTarget?.Id);
+            (entity as Sheep)?.IsSheared);
+    }
+
+    /// <summary>Its record says that it was angry, as that of each wolf does which hunted on any night before.</summary>
+    [Theory]
+    [InlineData(1000, false)]
+    [InlineData(15000, true)]
+    public void A_wolf_that_hunted_the_player_does_so_after_loading_only_if_it_is_dark(long time, bool hunts)
+    {
+        EntityList.Instance!.Instantiate("Wolf", Place);
+        Pasture.All<Wolf>()[0].AttackTarget = Player.Instance;
+        _save.Save(Vector2i.Zero);
+        Pasture.All<Wolf>()[0].Dispose();
+
+        TimeController.Instance!.Init(time);
+        SunLightController.CurrentLightLevelOffset = SunLightController.GetLightOffset((int)time);
+        Wolf wolf = Assert.Single(_save.Load(0, 0).Entities.OfType<Wolf>());
+        wolf.Enable();
+        _save.Game.Tick(100);
+        Assert.Equal((hunts, hunts), (wolf.AttackTarget is Player, _save.Game.Player.Health < 20));
     }
 
     [Theory]

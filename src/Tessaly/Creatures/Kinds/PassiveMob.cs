@@ -3,17 +3,8 @@ namespace Tessaly.Creatures;
 /// <summary>A wild animal: it hunts the player in the dark, and in any light whoever hurt it.</summary>
 public abstract class PassiveMob(MobTemplate template) : AnimalEntity(template)
 {
-    /// <summary>It has hunted the player, and will again after the world was loaded.</summary>
-    public virtual bool IsAngry { get; set; }
-
-    public override LivingEntity? AttackTarget
-    {
-        set
-        {
-            IsAngry |= value is Player;
-            base.AttackTarget = value;
-        }
-    }
+    /// <summary>It hunts the player.</summary>
+    public virtual bool IsAngry => AttackTarget is Player;
 
     public override AgeableEntity? CreateChild(AgeableEntity partner) => null;
 

@@ -106,6 +106,7 @@ internal static class EntityRecord
             tag.Add(new NbtShort("Health", (short)living.Health));
         if (entity is Sheep { Id: "Sheep" } sheep)
             tag.Add(Flag("Sheared", sheep.IsSheared));
+        // Only for others who read the file. In older worlds it marks all that ever hunted the player, and in the dark they hunt anyway.
         if (entity is PassiveMob mob)
             tag.Add(Flag("Angry", mob.IsAngry));
         if (entity is DroppableItem item)
@@ -137,8 +138,6 @@ internal static class EntityRecord
         Require(entity is not LivingEntity { IsDead: true }, "Health");
         if (Optional<NbtByte>(tag, "//Sheared") is { } sheared)
             ((Sheep)entity).IsSheared = sheared.Value == 1;
-        if (entity is PassiveMob mob && Optional<NbtByte>(tag, "//Angry") is { } angry)
-            mob.AttackTarget = angry.Value == 1 ? Player.Instance : null;
         if (entity is DroppableItem item)
             item.Initialize(ReadStack(tag), isDrop: false, tag.Query<NbtLong>("//CreateTime").Value);
     }
