@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Saves;
@@ -49,31 +48,19 @@ public static class WorldWriter
         List<Chunk> chunks = positions.ConvertAll(position => CreateChunk(plot, position));
         chunks.ForEach(chunk => map.SetChunk(chunk));
         positions.ForEach(position => LightComputer.ComputeLightForChunk(position));
-        foreach (Vector3i cell in Plot.Cells)
-            if (LightComputer.Emission(plot[cell].Id) is > 0 and var light)
-                LightComputer.SmoothBlockLight(cell, light - 1);
         return chunks;
     }
 
-    /// <summary>A chunk as the generator leaves it: bright under the open sky and in what shines, dark elsewhere.</summary>
     private static Chunk CreateChunk(Plot plot, Vector2i position)
     {
         ChunkContent content = ChunkContent.Create();
         for (int x = 0; x < Chunk.SizeX; x++)
             for (int z = 0; z < Chunk.SizeZ; z++)
-            {
-                int height = 0;
-                for (int y = Chunk.SizeY - 1; y >= 0; y--)
+                for (int y = 0; y < Chunk.SizeY; y++)
                 {
                     (byte id, byte data) = plot[Chunk.ToWorldPosition(position, x, y, z)];
-                    if (height == 0 && BlockSet.Instance[id] is { Transparent: false })
-                        height = y + 1;
-                    int skyLight = height == 0 ? LightComputer.MaxLight : LightComputer.MinLight;
-                    int blockLight = Math.Max(LightComputer.MinLight, LightComputer.Emission(id));
-                    content.Blocks[Chunk.Index(x, y, z)] = new BlockData(id, data, skyLight, blockLight);
+                    content.Blocks[Chunk.Index(x, y, z)] = new BlockData(id, data, 0, 0);
                 }
-                content.HeightMap[x << Chunk.SizeZBits | z] = (byte)height;
-            }
         return new Chunk(position, content);
     }
 

@@ -63,7 +63,12 @@ public sealed partial class Map
             foreach (Vector3i direction in Vector3i.Directions)
                 ShowNeighbour(position + direction);
 
-            RelightSkyBelow(chunk, position, cell, old);
+            if (cell.IsTransparent)
+                LetSkyIn(chunk, position);
+            else
+                KeepSkyOut(chunk, position, old);
+            // A half slab shows the light around it, so it comes after its neighbours.
+            LightComputer.RecomputeLight(position, position);
             if (LightComputer.Emission(old.Id) > LightComputer.Emission(cell.Id))
                 LightComputer.TakeBackBlockLight(position, LightComputer.Emission(old.Id));
             if (LightComputer.Emission(cell.Id) > 0)
@@ -74,7 +79,7 @@ public sealed partial class Map
             {
                 if (!cell.IsTransparent)
                     LightComputer.TakeBackBlockLight(position, old.BlockLight);
-                LightComputer.RecomputeLight(position, position);
+                LightComputer.RecomputeBlockLight(position);
                 LightComputer.RecomputeNearestBlockLights(position);
             }
             return true;
@@ -91,20 +96,15 @@ public sealed partial class Map
             if (old.IsStub || old.IsUndestroyable)
                 return false;
 
-            Chunk chunk = SetBlock(new BlockData(0).WithLight(old.SkyLight, LightComputer.MinLight), position);
+            Chunk chunk = SetBlock(WithFirstLight(new BlockData(0), old), position);
             DoBlockRemoved(position, old);
             foreach (Vector3i direction in Vector3i.Directions)
                 ShowNeighbour(position + direction);
             Build(Chunklet.ToChunkletPosition(position));
 
             LetSkyIn(chunk, position);
-            ThreadProcessor.AddTask(
-                () =>
-                {
-                    LightComputer.TakeBackBlockLight(position, LightComputer.Emission(old.Id));
-                    LightComputer.RecomputeBlockLight(position);
-                },
-                ThreadProcessor.Priority.BelowNormal);
+            LightComputer.TakeBackBlockLight(position, LightComputer.Emission(old.Id));
+            LightComputer.RecomputeBlockLight(position);
             return true;
         }
     }
@@ -135,14 +135,13 @@ public sealed partial class Map
     }
 
     /// <summary>An opaque block on top of a column takes the sky from what lies below.</summary>
-    private static void RelightSkyBelow(Chunk chunk, Vector3i position, BlockData cell, BlockData old)
+    private static void KeepSkyOut(Chunk chunk, Vector3i position, BlockData old)
     {
         Vector3i local = Chunk.ToLocalPosition(position);
         int height = chunk.GetHeight(local.X, local.Z);
-        if (cell.IsTransparent || position.Y + 1 < height)
+        if (position.Y + 1 < height)
         {
-            if (!cell.IsTransparent)
-                LightComputer.TakeBackSkyLight(position, position.Y, old.SkyLight);
+            LightComputer.TakeBackSkyLight(position, position.Y, old.SkyLight);
             LightComputer.RecomputeNearestLights(position);
             return;
         }
@@ -157,7 +156,7 @@ public sealed partial class Map
         }
     }
 
-    /// <summary>Where the top of a column was removed, the sky reaches down to the next opaque cell.</summary>
+    /// <summary>Where the top of a column is gone or lets light through, the sky reaches down to the next opaque cell.</summary>
     private void LetSkyIn(Chunk chunk, Vector3i position)
     {
         Vector3i local = Chunk.ToLocalPosition(position);

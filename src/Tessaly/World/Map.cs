@@ -93,12 +93,13 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
         : StubChunk.Instance.Chunklets[0];
 
     /// <summary>
-    /// Puts a new chunk into the window. One that comes too late, because its place has left the window or is taken,
-    /// is disposed of.
+    /// Puts a new chunk into the window, with no more light than its cells have by themselves: that of its neighbours has changed
+    /// since it was saved. One that comes too late, because its place has left the window or is taken, is disposed of.
     /// </summary>
     /// <returns>Whether the map holds the chunk now.</returns>
     public bool SetChunk(Chunk chunk)
     {
+        LightComputer.PutOut(chunk);
         bool isStored;
         lock (_gridLock)
         {

@@ -77,11 +77,11 @@ public abstract class OnlineTest : TestMenu
         Settle();
     }
 
-    /// <summary>Stands in a flat world as a guest of the scripted server's room "Keep".</summary>
+    /// <summary>Stands in a world as a guest of the scripted server's room "Keep".</summary>
     /// <param name="changeWorld">Gets the world's folder before it is opened.</param>
-    private protected void EnterRoom(Action<string>? changeWorld = null)
+    private protected void EnterRoom(Action<string>? changeWorld = null, MapType mapType = MapType.Flat)
     {
-        Game.Enter("Room");
+        Game.Enter("Room", mapType: mapType);
         Game.SaveAndLeave();
         string room = Path.Combine(Directory.CreateDirectory(Path.Combine(Game.Folder, "Downloaded")).FullName, "1");
         Directory.Move(Path.Combine(Game.Folder, "Room"), room);

@@ -447,9 +447,6 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
 
     private static byte[] Edit(Vector3i cell, byte id) => Frame(S_SET_BLOCK_TYPE, body => ObjectCodec.Encode(body, At(cell, id)));
 
-    private static byte[] Page(IEnumerable<BlockInfo> blocks) =>
-        Frame(S_MODIFIED_BLOCKS, body => ObjectCodec.Encode(body, new ModifiedBlockPack([.. blocks], 0, 1)));
-
     private void Lose()
     {
         Server.Drop();

@@ -53,6 +53,10 @@ internal sealed class ScriptedServer : IDisposable
     public static byte[] Rooms(RoomType type, int pages, params IEnumerable<RoomPack> rooms) => Frame(
         S_ROOM_LIST_RESP, body => ObjectCodec.Encode(body, new RoomsPacket { SortType = type, PacketCount = pages, Rooms = [.. rooms] }));
 
+    /// <summary>What has been changed in the room so far.</summary>
+    public static byte[] Page(IEnumerable<BlockInfo> blocks) =>
+        Frame(S_MODIFIED_BLOCKS, body => ObjectCodec.Encode(body, new ModifiedBlockPack([.. blocks], 0, 1)));
+
     public static byte[] Arrival(int id, string name, Vector3 at = default, int skin = 0) => Frame(SB_PLAYER_JOINED_ROOM, body =>
         ObjectCodec.Encode(body, new PlayerInfo
         {

@@ -22,7 +22,6 @@ public sealed class ChunkRecordTests : IDisposable
         chunk.SetBlock(new BlockData(BlockSet.CHEST_ID, 2, 1, 1), 1, 70, 2);
         chunk.SetBlock(new BlockData(BlockSet.FURNACE_ID, 3, 1, 1), 1, 70, 3);
         chunk.Biomes[5 * 16 + 6] = 4;
-        chunk.LightCalculated = true;
         var chest = new ChestTileEntity { [0] = new ItemStack(4, 40, 1), [26] = new ItemStack(200, 3, 17) };
         chunk.AddTileEntity(chest, new Vector3i(1, 70, 2));
         chunk.AddTileEntity(new FurnaceTileEntity { FurnaceBurnTime = 120, FurnaceCookTime = 30 }, new Vector3i(1, 70, 3));
@@ -37,7 +36,7 @@ public sealed class ChunkRecordTests : IDisposable
         Chunk loaded = _save.Load(0, 0);
 
         Assert.Equal(cells.Select(Stored), loaded.Blocks.Select(Stored));
-        Assert.Equal((4, 1, true, false), (loaded.Biomes[5 * 16 + 6], loaded.Biomes[0], loaded.LightCalculated, loaded.WasChanged));
+        Assert.Equal((4, 1, false), (loaded.Biomes[5 * 16 + 6], loaded.Biomes[0], loaded.WasChanged));
         ItemStack?[] items = loaded.GetChunkBlockTileEntity<ChestTileEntity>(new Vector3i(1, 70, 2))!.Contents;
         Assert.Equal((4, 40, 1), (items[0]!.ItemId, items[0]!.StackSize, items[0]!.ItemDurability));
         Assert.Equal((200, 3, 17), (items[26]!.ItemId, items[26]!.StackSize, items[26]!.ItemDurability));
@@ -47,7 +46,7 @@ public sealed class ChunkRecordTests : IDisposable
         Assert.Equal((30, createTime, false), (item.ItemStack.StackSize, item.CreateTime, item.IsDrop));
         Assert.Equal(place, item.NextPosition);
 
-        static (byte, byte, byte) Stored(BlockData cell) => (cell.Id, cell.Data, cell.Light);
+        static (byte, byte) Stored(BlockData cell) => (cell.Id, cell.Data);
     }
 
     [Theory]
@@ -67,7 +66,7 @@ public sealed class ChunkRecordTests : IDisposable
         Chunk chunk = _save.Load(0, 0);
         Assert.Equal((expected, isChanged), (chunk.GetBlock(2, 50, 3).Id, chunk.WasChanged));
         Assert.Equal(BlockSet.BEDROCK_ID, chunk.GetBlock(9, 0, 9).Id);
-        Assert.Equal((true, 1, 0), (chunk.LightCalculated, chunk.Biomes[7], chunk.GetBlock(2, 50, 3).Data));
+        Assert.Equal((1, 0), (chunk.Biomes[7], chunk.GetBlock(2, 50, 3).Data));
     }
 
     [Fact]

@@ -16,23 +16,24 @@ public sealed class LightTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BlockSet.TORCH_ID, BlockSet.GLOW_STONE_ID, 13)]
-    [InlineData(BlockSet.GLOW_STONE_ID, BlockSet.TORCH_ID, 14)]
-    public void The_look_around_for_block_light_ends_at_level_13(byte forward, byte down, int level)
+    [InlineData(BlockSet.TORCH_ID, BlockSet.GLOW_STONE_ID)]
+    [InlineData(BlockSet.GLOW_STONE_ID, BlockSet.TORCH_ID)]
+    public void The_brighter_of_two_lamps_counts(byte forward, byte down)
     {
         Set(0, 30, 0, 0);
         Set(0, 30, 1, forward);
         Set(0, 29, 0, down);
         LightComputer.RecomputeBlockLight(new Vector3i(0, 30, 0));
-        Assert.Equal(level, _world[0, 30, 0].BlockLight);
+        Assert.Equal(14, _world[0, 30, 0].BlockLight);
     }
 
     [Fact]
     public void Sky_light_that_is_spread_along_a_tunnel_loses_a_level_with_each_step()
     {
         for (int x = 0; x < 5; x++)
-            Set(x, 30, 0, 0);
-        LightComputer.Smooth(0, 30, 0, 14);
+            _world.Remove(x, 30, 0);
+        for (int y = 31; y < TestWorld.GroundHeight; y++)
+            _world.Remove(0, y, 0);
         Assert.Equal([14, 13, 12, 11], Enumerable.Range(1, 4).Select(x => _world[x, 30, 0].SkyLight));
 
         SunLightController.CurrentLightLevelOffset = -11;
@@ -89,21 +90,6 @@ public sealed class LightTests : IDisposable
         Assert.Equal([13, 14, 15], new[] { 0, 1, 2 }.Select(x => _world[x, 69, 0].SkyLight));
         _world.Remove(0, 70, 0);
         Assert.Equal([15, 15], new[] { 69, 64 }.Select(y => _world[0, y, 0].SkyLight));
-    }
-
-    [Fact]
-    public void A_generated_chunk_gets_its_light_once()
-    {
-        Chunk chunk = _world.Map.GetChunk(Vector2i.Zero);
-        // A notch in the wall of a pit that nobody has lit yet.
-        Set(5, 63, 5, 0);
-        Set(5, 62, 5, 0);
-        Set(6, 62, 5, 0);
-        chunk.SetHeight(5, 5, 62);
-        LightComputer.ComputeRoughLightForChunk(chunk);
-        LightComputer.ComputeLightForChunk(Vector2i.Zero);
-        Assert.Equal(14, _world[6, 62, 5].SkyLight);
-        Assert.True(chunk.LightCalculated && chunk.RoughLightCalculated);
     }
 
     [Fact]

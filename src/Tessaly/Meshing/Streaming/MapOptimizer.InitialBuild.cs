@@ -47,8 +47,7 @@ public sealed partial class MapOptimizer
         int lastPercent = 0;
         for (int i = 0; i < columns.Count; i++)
         {
-            if (!Globals.IsMultiplayerMode)
-                LightComputer.ComputeRoughLightForChunk(Map.GetChunk(columns[i]));
+            LightComputer.ComputeLightForChunk(columns[i]);
             int percent = (int)MathF.Ceiling((float)(i + 1) / columns.Count * 100f);
             if (percent % ProgressStep != 0 || percent == lastPercent)
                 continue;
@@ -57,6 +56,7 @@ public sealed partial class MapOptimizer
             yield return null;
         }
 
+        LightSurroundings();
         List<Chunklet> chunklets = GetChunklets(new ChunkletsBounds3i(startChunklet, _lookDistance));
         BuildAll(chunklets);
         InitialMeshesStarted?.Invoke();
@@ -65,25 +65,11 @@ public sealed partial class MapOptimizer
         yield return null;
 
         LogCounts(chunklets);
-        if (Globals.IsMultiplayerMode)
-        {
-            OnInitialBuildCompleted();
-            yield break;
-        }
-        ThreadProcessor.AddTask(() =>
-        {
-            ThreadProcessor.AddTask(OnInitialBuildCompleted, ThreadProcessor.Priority.MainThread);
-            CalculateInitialLight((Vector2i)startChunklet);
-        });
-    }
-
-    private void OnInitialBuildProgressChanged(int percent) => InitialBuildProgressChanged?.Invoke(percent);
-
-    private void OnInitialBuildCompleted()
-    {
         _isBuilt = true;
         InitialBuildCompleted?.Invoke();
     }
+
+    private void OnInitialBuildProgressChanged(int percent) => InitialBuildProgressChanged?.Invoke(percent);
 
     /// <summary>Loads and generates what the window lacks, on this thread.</summary>
     private void LoadSquare(Bounds2i square)
@@ -93,6 +79,13 @@ public sealed partial class MapOptimizer
         lock (_loadLock)
             foreach (Chunk chunk in ChunkProvider.GetChunks(positions))
                 Map.SetChunk(chunk);
+    }
+
+    /// <summary>Lights what is loaded and not yet lit. Light from beyond the view reaches into it.</summary>
+    private void LightSurroundings()
+    {
+        foreach (Chunk chunk in Map.OfType<Chunk>())
+            LightComputer.ComputeLightForChunk(chunk.Position);
     }
 
     /// <summary>The ground near the cell where new players start.</summary>
@@ -165,21 +158,4 @@ public sealed partial class MapOptimizer
         $"Total: {chunklets.Count}, empty: {chunklets.Count(chunklet => chunklet.IsEmpty)}",
         $", solids: {chunklets.Count(chunklet => chunklet.IsSolid)}",
         $", surr: {chunklets.Count(chunklet => chunklet.IsSurroundedBySolids)}");
-
-    /// <summary>Full light, in rings around the start.</summary>
-    private void CalculateInitialLight(Vector2i center)
-    {
-        AddLightTask(center);
-        for (int ring = 1; ring <= _lookDistance; ring++)
-            for (int i = -ring; i < ring; i++)
-            {
-                AddLightTask(center + new Vector2i(ring, i));
-                AddLightTask(center + new Vector2i(-ring, -i));
-                AddLightTask(center + new Vector2i(i, -ring));
-                AddLightTask(center + new Vector2i(-i, ring));
-            }
-    }
-
-    private static void AddLightTask(Vector2i chunk) => ThreadProcessor.AddTask(
-        () => LightComputer.ComputeLightForChunk(chunk, DirtyStatus.LightDirty), ThreadProcessor.Priority.Low);
 }

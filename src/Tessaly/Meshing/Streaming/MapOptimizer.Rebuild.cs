@@ -22,11 +22,8 @@ public sealed partial class MapOptimizer
             center.Y = Math.Clamp(center.Y, 0, Map.MaxChunkletY - 1);
             var lookBox = new ChunkletsBounds3i(center, _lookDistance);
             List<Vector3i> order = VisibilityOrder.GetVisibleChunklets(center, transform.Rotation, frustum, lookBox, _lookDistance);
-            if (!VisualiseChunklets(order, number))
-                return;
-            HideChunklets(lookBox, number);
-            if (!Globals.IsMultiplayerMode)
-                CalculateLight(order, number);
+            if (VisualiseChunklets(order, number))
+                HideChunklets(lookBox, number);
         });
     }
 
@@ -45,7 +42,8 @@ public sealed partial class MapOptimizer
         {
             if (HasMovedOn(rebuild))
                 return false;
-            Load4ChunksAround((Vector2i)position, rebuild);
+            // Light comes from all sides, also round the corners.
+            LoadChunksAround((Vector2i)position, rebuild);
             if (HasMovedOn(rebuild))
                 return false;
             if (Map.GetChunkletData(position) is not ChunkletReal chunklet)
@@ -75,35 +73,11 @@ public sealed partial class MapOptimizer
             }
     }
 
-    private void CalculateLight(List<Vector3i> order, int rebuild)
-    {
-        HashSet<Vector2i> columns = [];
-        foreach (Vector3i position in order)
-            if (columns.Add((Vector2i)position))
-                ThreadProcessor.AddTask(() => LightColumn((Vector2i)position, rebuild), ThreadProcessor.Priority.Low);
-    }
-
-    private void LightColumn(Vector2i column, int rebuild)
-    {
-        if (HasMovedOn(rebuild))
-            return;
-        Load8ChunksAround(column, rebuild);
-        // A chunk is lit once. Without all its neighbours the light would stop at a border for good.
-        if (HasMovedOn(rebuild))
-            return;
-        LightComputer.ComputeLightForChunk(column, DirtyStatus.LightDirty);
-    }
-
-    private void Load4ChunksAround(Vector2i position, int rebuild)
+    private void LoadChunksAround(Vector2i position, int rebuild)
     {
         LoadChunk(position, rebuild);
         foreach (Vector2i side in Vector2i.Directions)
             LoadChunk(position + side, rebuild);
-    }
-
-    private void Load8ChunksAround(Vector2i position, int rebuild)
-    {
-        Load4ChunksAround(position, rebuild);
         foreach (Vector2i corner in Vector2i.DiagonalDirections)
             LoadChunk(position + corner, rebuild);
     }
@@ -115,8 +89,8 @@ public sealed partial class MapOptimizer
         lock (_loadLock)
         {
             if (Map.IsCorrectChunkPosition(position) && !Map.IsChunkPresent(position)
-                && ChunkProvider.GetChunk(position) is { } chunk)
-                Map.SetChunk(chunk);
+                && ChunkProvider.GetChunk(position) is { } chunk && Map.SetChunk(chunk))
+                LightComputer.ComputeLightForChunk(position, DirtyStatus.LightDirty);
         }
     }
 }

@@ -38,5 +38,6 @@ public sealed partial class MapOptimizer
         Map.Clear();
         Map.Resize(square.Min, square.Max);
         LoadSquare(square);
+        LightSurroundings();
     }
 }

@@ -6,7 +6,8 @@ namespace Tessaly.Saves;
 
 /// <summary>
 /// The tree of one chunk. Its cells run from the bottom up, then along z, then along x; light takes half a byte for each.
-/// Whatever else another program stored in a record stays there.
+/// Whatever else another program stored in a record stays there. Nobody reads the light again: the map finds it anew for every
+/// chunk, since edits across the border have changed it. Earlier versions still need it.
 /// </summary>
 internal static class ChunkRecord
 {
@@ -33,18 +34,15 @@ internal static class ChunkRecord
     public static Chunk CreateChunk(NbtFile file, float version)
     {
         byte[] blocks = Query("Blocks", Chunk.BlocksCount);
-        byte[] skyLight = Query("SkyLight", Chunk.BlocksCount / 2);
-        byte[] blockLight = Query("BlockLight", Chunk.BlocksCount / 2);
         byte[] data = file.TryQuery<NbtByteArray>("//Level/Data")?.Value ?? [];
         if (data.Length < Chunk.BlocksCount)
             Array.Resize(ref data, Chunk.BlocksCount);
         byte[]? biomes = file.Contains<NbtByteArray>("//Level/Biomes") ? Query("Biomes", Chunk.ColumnsCount) : null;
 
         ChunkContent content = ChunkContent.Create();
-        bool wasChanged = ReadCells(content, blocks, data, skyLight, blockLight, version);
+        bool wasChanged = ReadCells(content, blocks, data, version);
         biomes?.AsSpan(0, Chunk.ColumnsCount).CopyTo(content.Biomes);
-        bool isLit = file.TryQuery<NbtByte>("//Level/LightCalculated") is null or { Value: 1 };
-        return new Chunk(file.Coords, content) { LightCalculated = isLit, RoughLightCalculated = isLit, WasChanged = wasChanged };
+        return new Chunk(file.Coords, content) { WasChanged = wasChanged };
 
         byte[] Query(string name, int length)
         {
@@ -64,8 +62,7 @@ internal static class ChunkRecord
     /// Whether a block has got another number. Then the chunk has to be saved again, before the level file says that the
     /// whole world is of this version.
     /// </returns>
-    private static bool ReadCells(
-        ChunkContent content, byte[] blocks, byte[] data, byte[] skyLight, byte[] blockLight, float version)
+    private static bool ReadCells(ChunkContent content, byte[] blocks, byte[] data, float version)
     {
         // What each stored number stands for now, without data and light.
         var kinds = new BlockData[256];
@@ -80,20 +77,12 @@ internal static class ChunkRecord
         int i = 0;
         for (int x = 0; x < Chunk.SizeX; x++)
             for (int z = 0; z < Chunk.SizeZ; z++)
-            {
-                int height = 0;
                 for (int y = 0; y < Chunk.SizeY; y++, i++)
                 {
                     BlockData kind = y == 0 ? bedrock : kinds[blocks[i]];
                     wasChanged |= y > 0 && kind.Id != blocks[i];
-                    int shift = (y & 1) << 2;
-                    int light = skyLight[i >> 1] >> shift & 0xF | (blockLight[i >> 1] >> shift & 0xF) << 4;
-                    content.Blocks[Chunk.Index(x, y, z)] = kind.WithData(data[i]).WithLight((byte)light);
-                    if (!kind.IsTransparent)
-                        height = y + 1;
+                    content.Blocks[Chunk.Index(x, y, z)] = kind.WithData(data[i]);
                 }
-                content.HeightMap[x << Chunk.SizeZBits | z] = (byte)height;
-            }
         return wasChanged;
     }
 

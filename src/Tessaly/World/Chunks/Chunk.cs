@@ -73,7 +73,7 @@ public partial class Chunk
         _isGone = 1;
         HeightMap = new byte[ColumnsCount];
         Biomes = new byte[ColumnsCount];
-        LightCalculated = RoughLightCalculated = true;
+        LightCalculated = true;
         Chunklets = new Chunklet[ChunkletsCount];
         for (int i = 0; i < ChunkletsCount; i++)
             Chunklets[i] = new ChunkletStub(this);
@@ -105,9 +105,8 @@ public partial class Chunk
     /// <summary>It has changed, or holds something that changes all the time without marking it.</summary>
     public bool NeedsSaving => !IsGone && (WasChanged || !_tileEntities.IsEmpty || Entities.Any(static entity => entity.CanBeSaved));
 
+    /// <summary>The light of its neighbours has reached it, and its own has reached them.</summary>
     public bool LightCalculated { get; set; }
-
-    public bool RoughLightCalculated { get; set; }
 
     public bool IsStub => this is StubChunk;
 

@@ -5,7 +5,8 @@ namespace Tessaly.World;
 
 /// <summary>
 /// The chunks around a light pass, each looked up once. It holds them until it is disposed of, so that their arrays
-/// stay theirs, and remembers which chunklets the pass touched. Each thread has one.
+/// stay theirs, and remembers which chunklets the pass touched. Each thread has one, but only one at a time is in use:
+/// passes see each other's half-done work as wrong levels.
 /// </summary>
 internal sealed class LightArea : IDisposable
 {
@@ -16,16 +17,19 @@ internal sealed class LightArea : IDisposable
     private static LightArea? _ofThread;
 
     private static readonly BlockData[] StubBlocks = Enumerable.Repeat(BlockData.Stub, Chunk.BlocksCount).ToArray();
-    private static readonly byte[] OpenColumns = new byte[Chunk.ColumnsCount];
     private static readonly byte[] ClosedColumns = Enumerable.Repeat((byte)Chunk.SizeY, Chunk.ColumnsCount).ToArray();
 
     private readonly Place[] _places = new Place[Side * Side];
     private Map _map = null!;
     private DirtyStatus _status;
+    private bool _isEdit;
 
     private LightArea()
     {
     }
+
+    /// <summary>Held by whoever works on light. It may be taken again for several passes that belong together.</summary>
+    public static Lock Gate { get; } = new();
 
     /// <summary>The cells from which light has yet to spread, in order.</summary>
     public List<LightStep> Queue { get; } = new(1024);
@@ -35,11 +39,14 @@ internal sealed class LightArea : IDisposable
 
     /// <param name="map">The scene's map.</param>
     /// <param name="status">How the touched chunklets are marked in the end.</param>
-    public static LightArea Start(Map map, DirtyStatus status)
+    /// <param name="isEdit">Whether the world itself has changed, and not just what is loaded of it.</param>
+    public static LightArea Start(Map map, DirtyStatus status, bool isEdit = true)
     {
+        Gate.Enter();
         LightArea area = _ofThread ??= new LightArea();
         area._map = map;
         area._status = status;
+        area._isEdit = isEdit;
         return area;
     }
 
@@ -50,6 +57,7 @@ internal sealed class LightArea : IDisposable
         Stack.Clear();
         foreach (ref Place place in _places.AsSpan())
             Leave(ref place);
+        Gate.Exit();
     }
 
     /// <summary>
@@ -69,15 +77,20 @@ internal sealed class LightArea : IDisposable
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public BlockData Read(int x, int y, int z, out int height) => new(Volatile.Read(ref Word(x, y, z, out height)));
 
-    public int Height(int x, int z) => At(x, z).Heights[(x & Chunk.SizeX - 1) << Chunk.SizeZBits | z & Chunk.SizeZ - 1];
+    /// <summary>The height of a column, or 0 where none is loaded.</summary>
+    public int Height(int x, int z)
+    {
+        ref Place place = ref At(x, z);
+        return place.Chunk == null ? 0 : place.Heights[(x & Chunk.SizeX - 1) << Chunk.SizeZBits | z & Chunk.SizeZ - 1];
+    }
 
     /// <summary>Remembers the chunklet of a loaded cell for the end of the pass.</summary>
     public void Touch(int x, int y, int z) => At(x, z).Touched |= 1 << (y >> Chunklet.SizeYBits);
 
-    /// <summary>The cell's chunk has to be saved.</summary>
+    /// <summary>After an edit the cell's chunk has to be saved.</summary>
     public void SetChanged(int x, int z)
     {
-        if (At(x, z).Chunk is { WasChanged: false } chunk)
+        if (_isEdit && At(x, z).Chunk is { WasChanged: false } chunk)
             chunk.WasChanged = true;
     }
 
@@ -105,9 +118,9 @@ internal sealed class LightArea : IDisposable
             place.Heights = chunk.HeightMap;
             return;
         }
+        // No light comes from there. Land that isn't loaded yet brings its own.
         place.Blocks = StubBlocks;
-        // Land that isn't loaded yet lets the sky in; beyond the edge of the world it is dark.
-        place.Heights = _map.IsCorrectChunkPosition(position) ? OpenColumns : ClosedColumns;
+        place.Heights = ClosedColumns;
     }
 
     private void Leave(ref Place place)

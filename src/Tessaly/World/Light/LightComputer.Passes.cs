@@ -64,7 +64,7 @@ public static partial class LightComputer
         for (int i = 0; i < queue.Count; i++)
         {
             LightStep step = queue[i];
-            if (step.Level <= MinLight || (uint)step.Y >= Chunk.SizeY)
+            if (step.Level < MinLight || (uint)step.Y >= Chunk.SizeY)
                 continue;
             for (int d = 0; d < 6; d++)
             {

@@ -23,9 +23,6 @@ public static partial class LightComputer
     /// <summary>A pass changes nothing that is further away from its start, counted along the axes.</summary>
     private const int Radius = 15;
 
-    // Block light passes see each other's half-done work as wrong levels, so they run one by one.
-    private static readonly Lock BlockLightLock = new();
-
     /// <summary>Lights a cell from its neighbours, and onwards from there as long as levels change.</summary>
     public static void RecomputeLight(Vector3i start, Vector3i position)
     {
@@ -78,27 +75,14 @@ public static partial class LightComputer
         TakeBack<SkyLight>(area);
     }
 
-    /// <summary>Spreads sky light from a cell: its neighbours under cover get that level, theirs one less, and so on.</summary>
-    public static void Smooth(int x, int y, int z, int light, DirtyStatus status = DirtyStatus.None)
-    {
-        if (Map.Instance is not { } map)
-            return;
-        using LightArea area = LightArea.Start(map, status);
-        area.Queue.Add(new LightStep(x, y, z, light));
-        Spread<SkyLight>(area);
-    }
-
     /// <summary>Spreads block light from a cell.</summary>
     public static void SmoothBlockLight(Vector3i position, int light)
     {
         if (Map.Instance is not { } map)
             return;
-        lock (BlockLightLock)
-        {
-            using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
-            area.Queue.Add(new LightStep(position.X, position.Y, position.Z, light));
-            Spread<TorchLight>(area);
-        }
+        using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        area.Queue.Add(new LightStep(position.X, position.Y, position.Z, light));
+        Spread<TorchLight>(area);
     }
 
     /// <summary>Computes block light anew around a cell.</summary>
@@ -106,11 +90,8 @@ public static partial class LightComputer
     {
         if (Map.Instance is not { } map)
             return;
-        lock (BlockLightLock)
-        {
-            using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
-            Pull<TorchLight>(area, start, start);
-        }
+        using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        Pull<TorchLight>(area, start, start);
     }
 
     /// <summary>Computes block light anew around each of the six neighbours.</summary>
@@ -125,50 +106,9 @@ public static partial class LightComputer
     {
         if (level <= MinLight || Map.Instance is not { } map)
             return;
-        lock (BlockLightLock)
-        {
-            using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
-            area.Queue.Add(new LightStep(position.X, position.Y, position.Z, level));
-            TakeBack<TorchLight>(area);
-        }
-    }
-
-    /// <summary>Lets the sky into one chunk and from there into its neighbours. A chunk needs that once.</summary>
-    public static void ComputeLightForChunk(Vector2i position, DirtyStatus status = DirtyStatus.None)
-    {
-        if (Map.Instance is not { } map || map.GetChunk(position) is not { LightCalculated: false } chunk)
-            return;
-        using LightArea area = LightArea.Start(map, status);
-        Vector3i corner = Chunk.ToWorldPosition(position, Vector3i.Zero);
-        for (int x = corner.X; x < corner.X + Chunk.SizeX; x++)
-            for (int z = corner.Z; z < corner.Z + Chunk.SizeZ; z++)
-            {
-                // From the highest column around upwards there is nothing but open sky.
-                int top = Math.Max(
-                    Math.Max(area.Height(x - 1, z), area.Height(x + 1, z)),
-                    Math.Max(area.Height(x, z - 1), area.Height(x, z + 1)));
-                int height = area.Height(x, z);
-                for (int y = height; y < Math.Min(Math.Max(top, height + 1), Chunk.SizeY); y++)
-                    area.Queue.Add(new LightStep(x, y, z, MaxSmoothLight));
-            }
-        Spread<SkyLight>(area);
-        chunk.LightCalculated = true;
-    }
-
-    /// <summary>A quick light for the first view: it spreads only from the lowest open cell of each column.</summary>
-    public static void ComputeRoughLightForChunk(Chunk chunk)
-    {
-        if (Map.Instance is not { } map || chunk.RoughLightCalculated)
-            return;
-        using LightArea area = LightArea.Start(map, DirtyStatus.None);
-        for (int x = 0; x < Chunk.SizeX; x++)
-            for (int z = 0; z < Chunk.SizeZ; z++)
-            {
-                Vector3i cell = Chunk.ToWorldPosition(chunk.Position, x, chunk.GetHeight(x, z), z);
-                area.Queue.Add(new LightStep(cell.X, cell.Y, cell.Z, MaxSmoothLight));
-            }
-        Spread<SkyLight>(area);
-        chunk.RoughLightCalculated = true;
+        using LightArea area = LightArea.Start(map, DirtyStatus.LightDirty);
+        area.Queue.Add(new LightStep(position.X, position.Y, position.Z, level));
+        TakeBack<TorchLight>(area);
     }
 
     /// <summary>Asks for new colours on the chunklet that holds a cell.</summary>

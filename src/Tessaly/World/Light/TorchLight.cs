@@ -3,8 +3,8 @@ namespace Tessaly.World;
 /// <summary>Block light, whatever block it comes from.</summary>
 internal readonly struct TorchLight : ILight
 {
-    /// <summary>The look around ends with the first neighbour that gives as much.</summary>
-    private const int Enough = 13;
+    /// <summary>No neighbour gives more, so the look around ends there.</summary>
+    private const int Enough = 14;
 
     public static int Shift => BlockData.BlockLightShift;
 
