@@ -140,6 +140,7 @@ public sealed unsafe class GameWindow : IDisposable
             else
                 _input.Read(happened);
         }
+        _input.EndFrame();
     }
 
     private void UpdateState()

@@ -12,6 +12,8 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
     /// <summary>What each held key went down as; it comes up as the same.</summary>
     private readonly Dictionary<SDL_Scancode, Key> _held = [];
 
+    private readonly ButtonReader _buttons = new(window, queue);
+
     public void Read(in SDL_Event happened)
     {
         switch (happened.Type)
@@ -32,10 +34,19 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
                 ReadMotion(happened.motion);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                ReadButton(happened.button);
+                _buttons.Read(happened.button);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                _buttons.TakeFocus();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                _buttons.LoseFocus();
                 break;
         }
     }
+
+    /// <summary>Once a frame, after its events.</summary>
+    public void EndFrame() => _buttons.FindPresses();
 
     private void ReadKeyDown(SDL_KeyboardEvent stroke)
     {
@@ -56,18 +67,4 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
         Position = window.ToPixels(motion.x, motion.y),
         Movement = window.HoldsPointer ? new Vector2(motion.xrel, -motion.yrel) : Vector2.Zero,
     });
-
-    private void ReadButton(SDL_MouseButtonEvent button)
-    {
-        InputKind? kind = (button.Button, (bool)button.down) switch
-        {
-            (SDLButton.SDL_BUTTON_LEFT, true) => InputKind.LeftDown,
-            (SDLButton.SDL_BUTTON_LEFT, false) => InputKind.LeftUp,
-            (SDLButton.SDL_BUTTON_RIGHT, true) => InputKind.RightDown,
-            (SDLButton.SDL_BUTTON_RIGHT, false) => InputKind.RightUp,
-            _ => null,
-        };
-        if (kind != null)
-            queue.Add(new InputEvent(kind.Value) { Position = window.ToPixels(button.x, button.y), Time = button.timestamp / 1e9 });
-    }
 }

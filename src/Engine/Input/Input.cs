@@ -22,6 +22,9 @@ public static class Input
     /// <summary>Notches that the wheel turned since the last frame, away from the player counting up.</summary>
     public static float Wheel { get; private set; }
 
+    /// <summary>Where the pointer was when the wheel turned: a slow frame may have seen it go on since.</summary>
+    public static Vector2 WheelPosition { get; private set; }
+
     /// <summary>Where the pointer is, in pixels from the bottom left.</summary>
     public static Vector2 PointerPosition { get; private set; }
 
@@ -30,6 +33,9 @@ public static class Input
     /// <see cref="Fingers.Look"/>, it points at the centre of the screen, and its buttons play no fingers by themselves.
     /// </summary>
     public static bool IsPointerCaptured { get; set; }
+
+    /// <summary>While true the click that brings the window to the front does nothing else. In a menu it is a click like others.</summary>
+    public static bool SparesFirstClick { get; set; }
 
     /// <summary>While true the keys write text, and the axes rest.</summary>
     public static bool IsTextFocused { get; set; }
@@ -112,7 +118,11 @@ public static class Input
 
     public static void Type(string text) => Text.Append(text);
 
-    public static void TurnWheel(float notches) => Wheel += notches;
+    public static void TurnWheel(float notches)
+    {
+        Wheel += notches;
+        WheelPosition = PointerPosition;
+    }
 
     public static void MovePointer(Vector2 position) => PointerPosition = position;
 
@@ -133,7 +143,7 @@ public static class Input
         Array.Clear(Down);
         Array.Clear(ButtonDown);
         _pad = PointerPosition = Vector2.Zero;
-        IsPointerCaptured = IsTextFocused = false;
+        IsPointerCaptured = SparesFirstClick = IsTextFocused = false;
         _clipboard = "";
     }
 

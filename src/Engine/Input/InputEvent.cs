@@ -30,6 +30,9 @@ internal readonly record struct InputEvent(InputKind Kind)
     /// <summary>How far a captured mouse moved.</summary>
     public Vector2 Movement { get; init; }
 
+    /// <summary>The press of a button also brought the window to the front.</summary>
+    public bool BringsWindow { get; init; }
+
     /// <summary>When it happened, in seconds on any clock.</summary>
     public double Time { get; init; }
 }

@@ -10,6 +10,7 @@ internal sealed class InputQueue
     private readonly Queue<InputEvent> _waiting = new();
     private readonly MouseFingers _mouse = new();
     private readonly List<Key> _released = [];
+    private bool _isButtonReleased;
     private Load _load;
     private InputKind? _last;
 
@@ -32,13 +33,36 @@ internal sealed class InputQueue
         _load = Load.Nothing;
         _last = null;
         _released.Clear();
+        _isButtonReleased = false;
         _mouse.FollowCapture();
-        while (_waiting.TryPeek(out InputEvent next) && TryTake(next))
+        while (_waiting.TryPeek(out InputEvent next))
         {
+            if (IsIdle(next))
+            {
+                _waiting.Dequeue();
+                continue;
+            }
+            if (!TryTake(next))
+                break;
             Feed(_waiting.Dequeue());
             _last = next.Kind;
         }
     }
+
+    /// <summary>True for a click that does nothing: first for its press, and then for the release that is left of it.</summary>
+    private bool IsIdle(InputEvent next) => next.Kind switch
+    {
+        InputKind.LeftDown or InputKind.RightDown => (next.BringsWindow && Input.SparesFirstClick) || IsOutrun(next),
+        InputKind.LeftUp => !Input.IsDown(MouseButton.Left),
+        InputKind.RightUp => !Input.IsDown(MouseButton.Right),
+        _ => false,
+    };
+
+    /// <summary>
+    /// A caught mouse can click faster than slow frames follow, and every key would wait behind its clicks. So one that still waits
+    /// gives way to the next. In a menu each has a place of its own, and all count.
+    /// </summary>
+    private bool IsOutrun(InputEvent press) => Input.IsPointerCaptured && _waiting.Skip(1).Any(later => later.Kind == press.Kind);
 
     /// <summary>True for the keys that only write into the selected field; the field reads their letters, not the keys.</summary>
     private static bool Writes(Key key) =>
@@ -47,8 +71,7 @@ internal sealed class InputQueue
 
     private bool TryTake(InputEvent next) => next.Kind switch
     {
-        // The wheel turns what is under the pointer.
-        InputKind.Move => _load != Load.Notches || Input.IsPointerCaptured,
+        InputKind.Move => true,
         InputKind.Wheel => TryLoad(Load.Notches),
         // A letter stays with its key, or the key that opens a field would be written into it.
         InputKind.Text => _last is InputKind.KeyDown or InputKind.KeyRepeat || TryLoad(Load.Letters),
@@ -57,6 +80,9 @@ internal sealed class InputQueue
         InputKind.KeyRepeat => !Input.IsTextFocused || Input.WasRepeated(next.Key) || TryLoad(Load.Press),
         // Whoever only asks whether a key is down sees it down for one frame at least, and up for one.
         InputKind.KeyUp => _load != Load.Press,
+        // The interface acts on the release too, so there it has a frame of its own.
+        InputKind.LeftUp or InputKind.RightUp when Input.IsPointerCaptured => _load != Load.Press,
+        InputKind.LeftDown or InputKind.RightDown when Input.IsPointerCaptured => !_isButtonReleased && TryLoad(Load.Press),
         InputKind.KeyDown => !_released.Contains(next.Key) && TryLoad(Load.Press),
         _ => TryLoad(Load.Press),
     };
@@ -97,12 +123,14 @@ internal sealed class InputQueue
                 break;
             case InputKind.LeftUp:
                 _mouse.ReleaseLeft(happened.Time);
+                _isButtonReleased = true;
                 break;
             case InputKind.RightDown:
                 _mouse.PressRight(happened.Position);
                 break;
             case InputKind.RightUp:
                 Input.Release(MouseButton.Right);
+                _isButtonReleased = true;
                 break;
         }
     }

@@ -26,13 +26,13 @@ public sealed class HudKeys : Component
 
     public required HUD Hud { get; init; }
 
-    /// <summary>With the mouse look on, the pointer belongs to the world while nothing else needs it.</summary>
-    private bool TakesPointer =>
-        Hud.Enabled && OptionsStorage.IsSplitControlMode && PlayerInput.Instance is { Enabled: true } && !DefaultWnd.IsShowing;
+    /// <summary>The buttons of the mouse act on the world.</summary>
+    private bool IsInWorld => Hud.Enabled && PlayerInput.Instance is { Enabled: true } && !DefaultWnd.IsShowing;
 
     protected override void OnFrame()
     {
-        Input.IsPointerCaptured = TakesPointer;
+        Input.SparesFirstClick = IsInWorld;
+        Input.IsPointerCaptured = IsInWorld && OptionsStorage.IsSplitControlMode;
         bool hasKeys = Hud.IsLaidOut && !Input.IsTextFocused && !DefaultWnd.IsShowing;
         if (hasKeys)
             FollowStrokes();
@@ -40,7 +40,7 @@ public sealed class HudKeys : Component
         HoldSneak(hasKeys && Hud.Enabled);
     }
 
-    protected override void OnDisabled() => Input.IsPointerCaptured = false;
+    protected override void OnDisabled() => Input.SparesFirstClick = Input.IsPointerCaptured = false;
 
     private void FollowStrokes()
     {

@@ -67,6 +67,68 @@ public sealed class InputQueueTests : IDisposable
         Assert.Equal(isTap ? 1 : 0, taps);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Quick_clicks_keep_no_key_waiting_while_the_mouse_is_caught_and_all_count_in_a_menu(bool isCaught)
+    {
+        Input.IsPointerCaptured = isCaught;
+        int presses = 0;
+        for (int frame = 0; frame < 40; frame++)
+        {
+            Click();
+            _queue.Deal();
+            Count();
+            _application.Step(seconds: 0.1);
+        }
+        Stroke(Key.E);
+        int frames = Drain(Count);
+        // A frame sees the button down, and the next one sees it up.
+        Assert.InRange(presses, isCaught ? 20 : 40, isCaught ? 21 : 40);
+        Assert.InRange(frames, isCaught ? 1 : 40, isCaught ? 4 : 50);
+        Assert.False(Input.IsDown(MouseButton.Left) || Input.IsDown(Key.E));
+
+        void Count() => presses += Input.WentDown(MouseButton.Left) ? 1 : 0;
+    }
+
+    [Fact]
+    public void A_fast_wheel_keeps_no_key_waiting_and_turns_what_was_under_the_pointer()
+    {
+        float turned = 0f;
+        for (int i = 0; i < 400; i++)
+        {
+            _queue.Add(new InputEvent(InputKind.Wheel) { Notches = 1f });
+            _queue.Add(new InputEvent(InputKind.Move) { Position = new Vector2(i + 1f, 0f) });
+        }
+        Stroke(Key.Escape);
+        int frames = Drain(() =>
+        {
+            turned += Input.Wheel;
+            Assert.Equal((399f, 400f), (Input.WheelPosition.X, Input.PointerPosition.X));
+        });
+        Assert.Equal((3, 400f), (frames, turned));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_click_that_brings_the_window_to_the_front_is_spared_in_play_alone(bool isInPlay)
+    {
+        Input.SparesFirstClick = isInPlay;
+        _queue.Add(new InputEvent(InputKind.LeftDown) { BringsWindow = true });
+        _queue.Add(new InputEvent(InputKind.LeftUp));
+        Click();
+        int presses = 0;
+        Drain(() => presses += Input.WentDown(MouseButton.Left) ? 1 : 0);
+        Assert.Equal(isInPlay ? 1 : 2, presses);
+    }
+
+    private void Click()
+    {
+        _queue.Add(new InputEvent(InputKind.LeftDown));
+        _queue.Add(new InputEvent(InputKind.LeftUp));
+    }
+
     private void Add(InputKind kind, Key key) => _queue.Add(new InputEvent(kind) { Key = key });
 
     private void Stroke(Key key, string? letter = null)

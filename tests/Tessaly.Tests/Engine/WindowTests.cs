@@ -167,6 +167,39 @@ public sealed class WindowTests : IDisposable
         Assert.Equal((20, "Upper field!", "Lower field!"), (clicks, fields[0].Value, fields[1].Value));
     }
 
+    [ScreenFact(Xdotool.Path)]
+    public void A_held_button_comes_up_when_the_focus_goes_and_the_next_press_is_heard()
+    {
+        using var window = new GameWindow("Test", 320, 240);
+        StepUntil(window, () => window.Native.HasFocus);
+        Xdotool.PointAt(window, new Vector2(40f, 40f));
+        Xdotool.Run("mousedown", 1);
+        try
+        {
+            StepUntil(window, static () => Input.IsDown(MouseButton.Left));
+            Xdotool.Run("search", "--maxdepth", 0, "", "windowfocus");
+            StepUntil(window, static () => !Application.HasFocus && !Input.IsDown(MouseButton.Left));
+        }
+        finally
+        {
+            // It comes up beside the window.
+            Xdotool.Run("mousemove", 1, 1, "mouseup", 1);
+        }
+        Xdotool.Run("search", "--name", "^Test$", "windowfocus");
+        StepUntil(window, static () => Application.HasFocus);
+        Xdotool.PointAt(window, new Vector2(40f, 40f));
+        Xdotool.Run("mousedown", 1);
+        try
+        {
+            StepUntil(window, static () => Input.IsDown(MouseButton.Left));
+        }
+        finally
+        {
+            Xdotool.Run("mouseup", 1);
+        }
+        StepUntil(window, static () => !Input.IsDown(MouseButton.Left));
+    }
+
     private static void StepUntil(GameWindow window, Func<bool> isThere)
     {
         var clock = Stopwatch.StartNew();

@@ -119,15 +119,20 @@ public static class Pointer
             box.Click();
     }
 
+    /// <summary>Lets go of what is held without clicking it: another window took the focus.</summary>
+    internal static void LetGo()
+    {
+        TouchBox? box = Held;
+        _held = null;
+        box?.Press(false);
+    }
+
     /// <summary>Follows the mouse between presses and turns the wheel.</summary>
     internal static void Step()
     {
         if (!Fingers.IsDown(Fingers.Main))
             _point = Input.PointerPosition;
-        TouchBox? found = Input.IsPointerCaptured ? null : Find(_point);
-        // What is held keeps the pointer to itself.
-        if (Held != null && found != Held)
-            found = null;
+        TouchBox? found = Input.IsPointerCaptured ? null : FindFree(_point);
         if (found != _hovered)
         {
             Hovered?.Hover(false);
@@ -138,17 +143,25 @@ public static class Pointer
             FindView()?.Scroll(Input.Wheel);
     }
 
-    /// <summary>The scroll view that the wheel turns: that of the box under the pointer, else the foremost there.</summary>
+    /// <summary>What is held keeps the pointer to itself.</summary>
+    private static TouchBox? FindFree(Vector2 point)
+    {
+        TouchBox? found = Find(point);
+        return Held == null || found == Held ? found : null;
+    }
+
+    /// <summary>The scroll view that the wheel turned: that of the box under the pointer, else the foremost there.</summary>
     private static ScrollView? FindView()
     {
         if (Input.IsPointerCaptured)
             return null;
-        if (Hovered is { } box)
+        Vector2 point = Input.WheelPosition;
+        if (FindFree(point) is { } box)
             return box.SceneObject.Get<DragRelay>()?.ScrollView ?? box.SceneObject.GetInParents<ScrollView>();
         Panel.BeginPass();
         ScrollView? top = null;
         foreach (ScrollView view in Views)
-            if (!IsClipped(view.Panel, _point) && (top == null || view.Panel.Depth >= top.Panel.Depth))
+            if (!IsClipped(view.Panel, point) && (top == null || view.Panel.Depth >= top.Panel.Depth))
                 top = view;
         return top;
     }

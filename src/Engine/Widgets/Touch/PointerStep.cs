@@ -19,6 +19,12 @@ internal sealed class PointerStep : Component
 
     protected internal override void OnFrame() => Pointer.Step();
 
+    protected internal override void OnApplicationFocus(bool hasFocus)
+    {
+        if (!hasFocus)
+            Pointer.LetGo();
+    }
+
     private static void OnDown(int finger, Vector2 point)
     {
         if (finger == Fingers.Main)
