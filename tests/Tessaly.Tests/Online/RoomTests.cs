@@ -136,7 +136,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             WaitFor("the attempt's end", static () => !Client.IsConnecting);
         }
         WaitFor("the message", static () => IsLossTold);
-        Game.Step(10);
+        Game.Step(70);
         Assert.False(Hud.ChatInputWindow.Enable || Game.Game.UserInput.Enabled || Client.IsConnected);
         Assert.StartsWith(why == "login refused" ? "Your connection can be used again in" : LangResources.Errors.ErrorConnectionLost, ToldLoss);
 
@@ -150,7 +150,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         EnterRoom();
         Game.Game.PauseMenu.Open();
         Receive(Frame(S_POPUP_MESSAGE, static body => body.Write([(byte)PopupMessageType.ReadOnly, .. new byte[12]])));
-        Game.Step(10);
+        Game.Step(70);
         Assert.Equal((LangResources.Messages.ReadOnly, false, false), (Message, GameMenuWnd.IsShowing, TestGame.IsPlaying));
         Press(Key.Escape);
         Assert.True(TestGame.IsPlaying);

@@ -29,6 +29,7 @@ public sealed class InGameTimerAd : Component
     {
         isPanelOpen = true;
         adCounter.Show();
+        FirstLook.Give(adCounter);
         for (int count = CountFrom; count > 0; count--)
         {
             timerText.Text = Language.Format("Ads_COUNTDOWN", count);

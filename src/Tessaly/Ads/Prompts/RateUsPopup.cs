@@ -44,6 +44,7 @@ public sealed class RateUsPopup : Component
         thankYouPanel.Hide();
         rateUsBG.SetActive(true);
         rateUsPanel.Show();
+        FirstLook.Give(rateUsPanel);
     }
 
     /// <summary>The index is 0 for one star. Clicks while an answer is being taken don't count.</summary>

@@ -4,6 +4,7 @@ using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Store;
 using Tessaly.Texts;
+using Tessaly.UI;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;
@@ -95,6 +96,7 @@ internal sealed class Vitality(Game game)
         game.SetInputState(false);
         game.AutoSaver?.Enabled = false;
         ShowDieWnd();
+        FirstLook.Give(Hud.DieWnd);
     }
 
     private void Resurrect()

@@ -144,6 +144,7 @@ internal sealed class Departure(Game game)
             LangResources.Errors.Error, Language.Get("Game_SAVE_FAILED"),
             Language.Get("Game_SAVE_AGAIN"), Language.Get("Game_SAVE_GIVE_UP"), 1f);
         WindowStack.Push(Hud.DialogWnd);
+        FirstLook.Give(Hud.DialogWnd);
 
         void OnAnswered(DefaultWnd.Result result)
         {

@@ -82,6 +82,7 @@ internal sealed class RoomExit(Game game)
         _reason = (_refusal ?? LangResources.Errors.ErrorConnectionLost) + " ";
         _server.HardDisconnect();
         AskForWorldName();
+        FirstLook.Give(Hud.InputWnd);
     }
 
     private void OnLikeAnswered(DefaultWnd.Result result)

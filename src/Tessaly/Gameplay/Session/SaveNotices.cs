@@ -40,6 +40,7 @@ internal sealed class SaveNotices(Game game)
             TimeController.PauseTime();
         game.Hud.MessageWnd.OnceClosed(OnRead);
         game.Hud.MessageWnd.Show(LangResources.Errors.Error, text);
+        FirstLook.Give(game.Hud.MessageWnd);
     }
 
     private void OnRead(DefaultWnd.Result result)

@@ -106,6 +106,7 @@ internal sealed class WorldOpener(Game game)
         new SceneObject("Keys").Add<MenuKeys>();
         Hud.MessageWnd.OnceClosed(_ => game.Departure.LoadMenu());
         Hud.MessageWnd.Show(LangResources.Errors.Error, _refusal ?? LangResources.Messages.WorldIsCorrupted);
+        FirstLook.Give(Hud.MessageWnd);
     }
 
     private static bool IsUnreadable(Exception error) =>

@@ -149,6 +149,7 @@ internal sealed class RoomWindows
         Hud.MessageWnd.Closed += OnNoticeRead;
         Hud.MessageWnd.TextLabel.HasTags = false;
         Hud.MessageWnd.Show(LangResources.Messages.Warning, text);
+        FirstLook.Give(Hud.MessageWnd);
     }
 
     private void OnNoticeRead(DefaultWnd.Result result)

@@ -21,6 +21,9 @@ public sealed class MenuKeys : Component
     private Sprite _ring = null!;
     private TouchBox? _focus;
 
+    /// <summary>The last key that went down for a window. One that was held before it came still belongs to the world.</summary>
+    private Key? _held;
+
     /// <summary>The control that the keys work on, or null.</summary>
     public TouchBox? Focus => Field != null ? Pointer.Selected : Alive(_focus);
 
@@ -39,9 +42,9 @@ public sealed class MenuKeys : Component
     protected override void OnFrame()
     {
         DropWhatIsCovered();
-        if (AdsManager.IsDisplayingFullscreenAds)
+        if (AdsManager.IsDisplayingFullscreenAds || FirstLook.IsOn)
             return;
-        if (Input.WasRepeated(Key.Tab))
+        if (WasRepeated(Key.Tab))
             MoveOn(Input.IsShiftDown ? -1 : 1);
         else if (Input.WentDown(Key.Enter) || Input.WentDown(Key.KeypadEnter))
             Confirm();
@@ -64,6 +67,7 @@ public sealed class MenuKeys : Component
     protected override void OnDisabled()
     {
         _focus = null;
+        _held = null;
         _ring.IsEnabled = false;
     }
 
@@ -80,6 +84,13 @@ public sealed class MenuKeys : Component
         else
             return false;
         return true;
+    }
+
+    private bool WasRepeated(Key key)
+    {
+        if (Input.WentDown(key))
+            _held = key;
+        return _held == key && Input.WasRepeated(key);
     }
 
     private void DropWhatIsCovered()
@@ -103,7 +114,7 @@ public sealed class MenuKeys : Component
     {
         foreach ((Key key, Vector2 direction) in Arrows)
         {
-            if (!Input.WasRepeated(key))
+            if (!WasRepeated(key))
                 continue;
             if (Focus is not { } focus)
                 MoveOn(1);

@@ -18,7 +18,11 @@ public sealed class EscapeKey : Component
 
     protected override int Order => -450;
 
-    public static void Press() => (WindowStack.TopEscapeHandler ?? _pressed)?.Invoke();
+    public static void Press()
+    {
+        if (!FirstLook.IsOn)
+            (WindowStack.TopEscapeHandler ?? _pressed)?.Invoke();
+    }
 
     internal static void Watch()
     {

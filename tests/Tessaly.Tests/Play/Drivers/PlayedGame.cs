@@ -88,6 +88,9 @@ internal sealed class PlayedGame : IDisposable
     public void ClickObject(string name) => Click(name, () => OnScreen.FindTouchable(
         Scenes.FindAll<Widget>().Select(static widget => widget.SceneObject).Where(node => node.Name == name)));
 
+    /// <summary>Puts the pointer on a pixel, whatever lies there.</summary>
+    public void PointAt(Vector2 pixel) => Xdotool.PointAt(_window, pixel);
+
     /// <summary>Writes over what the selected field holds.</summary>
     public void Type(string text)
     {
