@@ -25,6 +25,7 @@ public sealed class TimeController : Component
     private const float MostBacklog = 0.25f;
 
     private readonly Dictionary<int, List<Action>> _tickCustomSubscribers = [];
+    private readonly HashSet<object> _holders = [];
 
     // Replaced at each change, so that a callback may subscribe while the periods are walked.
     private int[] _customTickKeys = [];
@@ -59,7 +60,8 @@ public sealed class TimeController : Component
 
     public TimeDate Now => new((uint)Ticks);
 
-    public bool Paused { get; set; }
+    /// <summary>Somebody holds the world.</summary>
+    public bool Paused => _holders.Count > 0;
 
     /// <summary>
     /// The world also waits for a minimised window: that gets fewer frames than there are ticks, and the world would race to
@@ -79,17 +81,13 @@ public sealed class TimeController : Component
 
     private long WokenAt => SleptSince - SleptSince % TimeDate.TicksPerDay + SleepEnd;
 
-    public static void PauseTime()
-    {
-        if (Instance is { } clock)
-            clock.Paused = true;
-    }
+    /// <summary>
+    /// Stops the world. Several may hold it at once, such as a menu and an ad's countdown, and it goes on when the last one lets go.
+    /// </summary>
+    public static void PauseTime(object holder) => Instance?._holders.Add(holder);
 
-    public static void ResumeTime()
-    {
-        if (Instance is { } clock)
-            clock.Paused = false;
-    }
+    /// <summary>Lets the world go on as far as this holder is concerned.</summary>
+    public static void ResumeTime(object holder) => Instance?._holders.Remove(holder);
 
     public void Init(long ticks) => Ticks = ticks;
 

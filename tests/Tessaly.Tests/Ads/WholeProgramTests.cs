@@ -1,10 +1,12 @@
 using Engine.Desktop;
 using Tessaly.Ads;
+using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Menus;
 using Tessaly.Tests.Play;
 using Tessaly.Tests.Store;
 using Tessaly.UI;
+using Tessaly.World;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Ads;
@@ -77,6 +79,34 @@ public sealed class WholeProgramTests(ITestOutputHelper output) : IDisposable
         Assert.True(Application.QuitRequested!());
         _game.WaitFor("the end", static () => Application.IsQuitting);
         Assert.True(File.Exists(Path.Combine(_game.Folder, "Home", "level.dat")));
+    }
+
+    [Fact]
+    public void The_countdown_to_an_ad_comes_over_nobody_who_is_dead_and_stops_the_world_until_it_is_read()
+    {
+        StartWithInterstitial();
+        _game.Enter("Home", GameType.Survival);
+        InGameTimerAd timer = Scenes.FindOnly<InGameTimerAd>();
+        _game.Player.Health = 0;
+        _game.WaitFor("the question", static () => DieWnd.IsShowing);
+        timer.SetTime();
+        _game.Step(90);
+        Assert.False(timer.isPanelOpen);
+        Scenes.FindOnly<DieWnd>().RespawnBtn.Collider.Click();
+        _game.WaitFor("the countdown", () => timer.isPanelOpen);
+
+        long ticks = TimeController.Instance!.Ticks;
+        _game.Game.PauseMenu.Open();
+        _game.Step(30);
+        _game.Game.Hud.GameMenuWnd.Close();
+        _game.Step(30);
+        _game.WaitFor("a first look", static () => !FirstLook.IsOn);
+        Assert.Equal(ticks, TimeController.Instance.Ticks);
+        Shopper.Click("Ads_CONTINUE");
+        Assert.True(HouseAdWnd.IsShowing);
+        Shopper.PressEscape();
+        _game.Step(30);
+        Assert.InRange(TimeController.Instance.Ticks, ticks + 5, ticks + 15);
     }
 
     private void StartWithInterstitial()

@@ -18,7 +18,7 @@ public sealed class ParticleTests : IDisposable
     public ParticleTests()
     {
         _clock = new SceneObject("Clock").Add<TimeController>();
-        _clock.Paused = true;
+        TimeController.PauseTime(this);
         _generator = new SceneObject("Particles").Add<ParticleGenerator>();
     }
 

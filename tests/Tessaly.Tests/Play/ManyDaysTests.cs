@@ -70,7 +70,7 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         }
         _game.Game.QuitToTitle();
         // Leaving lets time go on, and nobody would count who dies until the world is saved.
-        TimeController.PauseTime();
+        TimeController.PauseTime(this);
         _game.WaitFor("the menu", static () => TestGame.IsInMenu);
 
         Assert.Empty(_faults);

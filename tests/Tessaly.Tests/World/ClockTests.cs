@@ -18,7 +18,7 @@ public sealed class ClockTests : IDisposable
         _application.Step(10, 0.0001);
         Assert.Equal(4, _clock.Ticks);
 
-        TimeController.PauseTime();
+        TimeController.PauseTime(this);
         _application.Step(10, 0.2);
         Assert.Equal(4, _clock.Ticks);
     }

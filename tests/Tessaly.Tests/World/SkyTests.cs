@@ -19,7 +19,7 @@ public sealed class SkyTests : IDisposable
         OptionsStorage.Init();
         var scene = new SceneObject("Sky test");
         _clock = scene.Add<TimeController>();
-        _clock.Paused = true;
+        TimeController.PauseTime(this);
         _eye = new SceneObject("Player camera", scene) { LocalPosition = new Vector3(0f, 80f, 0f) };
         _environment = SkyRig.Create(scene, _eye.Add<Camera>(), _world.Map);
     }
@@ -109,7 +109,7 @@ public sealed class SkyTests : IDisposable
         light.CurrentLightLevelOffsetChanged += offsets.Add;
         light.SubscribeForTicks();
         _clock.Init(13799);
-        _clock.Paused = false;
+        TimeController.ResumeTime(this);
         _world.Step(frames: 3, seconds: 0.05);
         Assert.Equal([-11], offsets);
         Assert.Equal(-11, SunLightController.CurrentLightLevelOffset);

@@ -28,6 +28,7 @@ public sealed class InGameTimerAd : Component
     public IEnumerator<Wait?> ShowADPanel()
     {
         isPanelOpen = true;
+        PlayTime.Stop(this);
         adCounter.Show();
         FirstLook.Give(adCounter);
         for (int count = CountFrom; count > 0; count--)
@@ -42,6 +43,7 @@ public sealed class InGameTimerAd : Component
     {
         StopAllRoutines();
         adCounter.Hide();
+        PlayTime.GoOn(this);
         adTimer = 0f;
         isPanelOpen = false;
         if (VedeZezuzAdController.Instance == null)
@@ -58,7 +60,7 @@ public sealed class InGameTimerAd : Component
 
     protected override void OnFrame()
     {
-        if (isPanelOpen)
+        if (isPanelOpen || PlayTime.Delta == 0f)
             return;
         adTimer += PlayTime.Delta;
         if (ZYNRemoteConfig.timer_Ad <= 0 || adTimer < ZYNRemoteConfig.timer_Ad)

@@ -40,6 +40,7 @@ public sealed class RateUsPopup : Component
     public void ShowRateUI()
     {
         timerCount = 0f;
+        PlayTime.Stop(this);
         LightStars(0);
         thankYouPanel.Hide();
         rateUsBG.SetActive(true);
@@ -60,15 +61,16 @@ public sealed class RateUsPopup : Component
     {
         if (IsRated)
             SceneObject.Destroy();
-        rateUsPanel.Closed += _ => rateUsBG.SetActive(false);
-        thankYouPanel.Closed += _ => rateUsBG.SetActive(false);
+        rateUsPanel.Closed += _ => Leave();
+        thankYouPanel.Closed += _ => Leave();
+        AtEnd(() => PlayTime.GoOn(this));
         foreach ((int index, SceneObject star) in stars.Index())
             star.Parent!.Add<TouchBox>().Clicked += () => StarClick(index);
     }
 
     protected override void OnFrame()
     {
-        if (rateUsBG.IsActive || _rating is { IsDone: false })
+        if (rateUsBG.IsActive || _rating is { IsDone: false } || PlayTime.Delta == 0f)
             return;
         timerCount += PlayTime.Delta;
         if (timerCount >= FirstInterval && !IsFirstTimeRateUsDisplayed)
@@ -81,6 +83,12 @@ public sealed class RateUsPopup : Component
         {
             ShowRateUI();
         }
+    }
+
+    private void Leave()
+    {
+        rateUsBG.SetActive(false);
+        PlayTime.GoOn(this);
     }
 
     private void LightStars(int count)
@@ -102,6 +110,7 @@ public sealed class RateUsPopup : Component
     {
         yield return Wait.Seconds(0.5);
         rateUsPanel.Hide();
+        PlayTime.Stop(this);
         rateUsBG.SetActive(true);
         thankYouPanel.Show();
         timerCount = 0f;

@@ -10,6 +10,8 @@ namespace Tessaly.Gameplay;
 /// <summary>The escape key and the menu that it opens. The key P opens another one: see <see cref="InGameMenus"/>.</summary>
 internal sealed class PauseMenu(Game game)
 {
+    private int _stops;
+
     private HUD Hud => game.Hud;
 
     private Player Player => game.Player;
@@ -33,16 +35,37 @@ internal sealed class PauseMenu(Game game)
             game.Belongings.CloseToolbox();
         Hud.GameMenuWnd.Closed += OnGameMenuClosed;
         game.SetInputState(false);
-        if (!Globals.IsMultiplayerMode)
-            game.DelayedStart(TimeController.PauseTime, 0.1f);
+        game.DelayedStart(
+            () =>
+            {
+                if (GameMenuWnd.IsShowing)
+                    StopWorld();
+            },
+            0.1f);
         Hud.GameMenuWnd.Enabled = true;
     }
 
+    /// <summary>Stops the world under a window of the game, unless others live in it, until <see cref="BackToGame"/>.</summary>
+    public void StopWorld()
+    {
+        _stops++;
+        if (!Globals.IsMultiplayerMode)
+            TimeController.PauseTime(game);
+    }
+
+    /// <summary>Gives the player the controls again, and a moment later the world goes on, unless it was stopped anew by then.</summary>
     public void BackToGame()
     {
         game.SetInputState(true);
         game.UserInput.Lock = false;
-        game.DelayedStartPause(TimeController.ResumeTime, 0.1f);
+        int stops = _stops;
+        game.DelayedStartPause(
+            () =>
+            {
+                if (stops == _stops)
+                    TimeController.ResumeTime(game);
+            },
+            0.1f);
     }
 
     private void OnEscapePressed()

@@ -5,7 +5,6 @@ using Tessaly.Hud;
 using Tessaly.Store;
 using Tessaly.Texts;
 using Tessaly.UI;
-using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
@@ -84,8 +83,7 @@ internal sealed class Shopping(Game game)
     {
         if (_afterStore != null || Player.IsDead || game.Departure.IsLeaving)
             return;
-        if (!Globals.IsMultiplayerMode)
-            TimeController.PauseTime();
+        game.PauseMenu.StopWorld();
         if (ToolboxWnd.IsShowing)
             game.Belongings.CloseToolbox();
         game.SetInputState(false);

@@ -60,14 +60,14 @@ internal sealed class Vitality(Game game)
             case DieWnd.Result.Respawn:
                 Hud.Fading(fadeOut: true, 0.2f);
                 Hud.Loader.Enabled = true;
-                TimeController.ResumeTime();
+                TimeController.ResumeTime(game);
                 game.DelayedStart(Player.Respawn, 0.25f);
                 break;
             case DieWnd.Result.BuyCompass:
                 game.Shopping.ShowStoreAfterDeath(StoreItemType.Compass);
                 break;
             case DieWnd.Result.QuitToTitle:
-                TimeController.ResumeTime();
+                TimeController.ResumeTime(game);
                 game.DelayedStart(game.Departure.SaveAndLeave, 0.01f);
                 break;
             default:
@@ -110,7 +110,7 @@ internal sealed class Vitality(Game game)
         Player.Resurrect();
         game.Belongings.GatherLostThings();
         game.AutoSaver?.Enabled = true;
-        TimeController.ResumeTime();
+        TimeController.ResumeTime(game);
     }
 
     private void OnRespawned()
@@ -119,6 +119,6 @@ internal sealed class Vitality(Game game)
         Hud.Loader.Enabled = false;
         Hud.Fading(fadeOut: false, 0.2f);
         game.SetInputState(true);
-        TimeController.ResumeTime();
+        TimeController.ResumeTime(game);
     }
 }

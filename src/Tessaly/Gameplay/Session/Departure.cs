@@ -38,7 +38,7 @@ internal sealed class Departure(Game game)
         else
         {
             Player.IsAttackDisabled = true;
-            TimeController.ResumeTime();
+            TimeController.ResumeTime(game);
             // By the real clock: the window may be closed while an ad or the pause panel holds game time.
             game.DelayedStartPause(SaveAndLeave, 0.01f);
         }
@@ -136,7 +136,7 @@ internal sealed class Departure(Game game)
     /// <summary>Nothing is given up but by the button that says so.</summary>
     private void OfferAnotherTry(string picture)
     {
-        TimeController.PauseTime();
+        TimeController.PauseTime(this);
         Hud.Loader.Enabled = false;
         Hud.Fading(fadeOut: false, 0.05f);
         Hud.DialogWnd.OnceClosed(OnAnswered);

@@ -36,8 +36,7 @@ internal sealed class SaveNotices(Game game)
         if (_waiting.IsEmpty || !isPlaying || WindowStack.Top != null || !_waiting.TryDequeue(out string? text))
             return;
         game.SetInputState(false);
-        if (!Globals.IsMultiplayerMode)
-            TimeController.PauseTime();
+        game.PauseMenu.StopWorld();
         game.Hud.MessageWnd.OnceClosed(OnRead);
         game.Hud.MessageWnd.Show(LangResources.Errors.Error, text);
         FirstLook.Give(game.Hud.MessageWnd);

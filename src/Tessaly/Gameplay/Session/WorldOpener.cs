@@ -83,7 +83,7 @@ internal sealed class WorldOpener(Game game)
         TimeController clock = TimeController.Instance!;
         clock.Init(time);
         clock.SleptSince = Files.Level.SleptSince;
-        clock.Paused = true;
+        TimeController.PauseTime(game);
         if (Globals.MapType == MapType.Random && !Files.Level.Exists)
             seed = Chance.Range(1, MaxRandomSeed + 1);
         game.StartRules();
