@@ -54,6 +54,38 @@ public sealed class EatingTests : IDisposable
         Assert.Equal(BlockSet.BucketEmpty, _game.Player.Inventory.CurrentItem?.ItemId);
     }
 
+    [Theory]
+    [InlineData(BlockSet.Bread, true)]
+    [InlineData(BlockSet.Bread, false)]
+    [InlineData(BlockSet.BucketMilk, true)]
+    [InlineData(BlockSet.BucketMilk, false)]
+    public void The_press_that_ate_breaks_nothing_and_the_next_one_does(byte food, bool isPointerCaught)
+    {
+        Vector3i cell = _game.FindGround(1, 1);
+        _game.LookAt(cell);
+        Pasture.Hold(food, 2);
+        _game.Player.FoodLevel = 19;
+        if (isPointerCaught)
+            _game.CatchPointer();
+        Press();
+        Assert.True(_game.Player.FoodLevel == 20 || _game.Player.Inventory.HasItem(BlockSet.BucketEmpty));
+        Assert.False(_game.Map.GetBlockData(cell).IsEmpty);
+        Press();
+        Assert.True(_game.Map.GetBlockData(cell).IsEmpty);
+
+        void Press()
+        {
+            if (isPointerCaught)
+                Input.Press(MouseButton.Left);
+            else
+                Fingers.Press(Fingers.Main, Screen.Size / 2f);
+            _game.Step(300);
+            Input.Release(MouseButton.Left);
+            Fingers.Lift(Fingers.Main);
+            _game.Step(5);
+        }
+    }
+
     [Fact]
     public void Hunger_looks_sick_for_as_long_as_bad_food_lasts()
     {

@@ -26,6 +26,9 @@ public sealed class PlayerInput : Component
     private float _lastDigTime;
     private int _digFinger = NoFinger;
     private int _dragLookFinger = NoFinger;
+
+    /// <summary>Its press began as a meal and ends with it: it doesn't go on to dig.</summary>
+    private int _eatingFinger = NoFinger;
     private bool _isMoving;
     private bool _isDigging;
     private bool _isSelecting;
@@ -116,7 +119,7 @@ public sealed class PlayerInput : Component
     public bool CantAction(Vector2 position)
     {
         // Ads and prompts open their windows over a running game.
-        if (!Enabled || DefaultWnd.IsShowing)
+        if (!Enabled || DefaultWnd.IsShowing || Application.IsPaused)
             return true;
         bool isOnRightControls = position.X > _topLeftCorner.X && position.Y < _topLeftCorner.Y;
         bool isOnLeftControls = position.X < _topRightCorner.X && position.Y < _topRightCorner.Y;
@@ -287,6 +290,8 @@ public sealed class PlayerInput : Component
 
     private void OnFingerUp(int finger, Vector2 position, float seconds)
     {
+        if (finger == _eatingFinger)
+            _eatingFinger = NoFinger;
         if (!Enabled)
             return;
         // The tap of this very finger is reported first.
@@ -334,6 +339,10 @@ public sealed class PlayerInput : Component
             return;
         Ray ray = RayThrough(position);
         _breakTime = NothingToBreak;
+        if (Globals.IsSurvival && Player.Instance is { ReadyToEatOrDrink: true })
+            _eatingFinger = _digFinger;
+        else if (_digFinger == _eatingFinger)
+            return;
         if (RayBoxCollision.Raycast(_map, true, ray) is { } cell)
         {
             if (_map.GetBlock(cell) is not { } block)
