@@ -35,7 +35,8 @@ public sealed class AdsPlayTests : PlayedTest
             ExpectNoButtonCovered(game);
 
             _now += TimeSpan.FromMinutes(1);
-            Assert.InRange(Hurry(game, "the countdown", static () => Shows("Loading AD In 0")), 30d, 75d);
+            Assert.InRange(Hurry(game, "the countdown", static () => Scenes.FindOnly<InGameTimerAd>().isPanelOpen), 30d, 75d);
+            Hurry(game, "its end", static () => Shows("Loading AD In 0"));
             game.Click("Ads_CONTINUE");
             game.WaitFor("the ad", static () => Shows("Interstitial: TimerAd"));
             (long ticks, double since) = (TimeController.Instance!.Ticks, Time.RealNow);

@@ -84,6 +84,43 @@ public sealed class LiveAdsTests : IDisposable
         Assert.Equal(["Interstitial: First", "AppOpen: AppOpenOnResume"], Sdk.Shown);
     }
 
+    [Fact]
+    public void The_game_stands_still_until_the_last_ad_that_covers_the_screen_is_gone()
+    {
+        _ads.StartLoaded();
+        ShowInterAd("First");
+        Sdk[AdFormat.AppOpen].OnDisplayed();
+        foreach (bool isLast in (bool[])[false, true])
+        {
+            (double then, double real) = (Time.Now, Time.RealNow);
+            _ads.Pass(1);
+            Assert.Equal((then, real + 1d), (Time.Now, Time.RealNow));
+            Sdk.Dismiss(isLast ? AdFormat.AppOpen : AdFormat.Interstitial);
+        }
+        Assert.False(Application.IsPaused);
+    }
+
+    [Fact]
+    public void A_banner_that_is_asked_for_before_there_is_one_shows_later_and_the_screens_make_room()
+    {
+        _ads.Write("settings.txt", TestAds.Units);
+        AdLayer.Start();
+        ShowAds("Menu");
+        Assert.Empty(Sdk.Views);
+        _ads.SecondsUntil(static () => AdController.Instance!.isSdkInitialized);
+        Assert.Equal(("Menu", "Menu"), (Sdk.Views[AdFormat.Banner], Sdk.Views[AdFormat.MRec]));
+
+        Sdk.Layout = new Rect(160f, 10f, 320f, 50f);
+        _ads.Pass(TestAds.Frame);
+        Assert.Null(LiveBanner.Area);
+        Sdk.Deliver(AdFormat.Banner);
+        _ads.Pass(TestAds.Frame);
+        Assert.Equal(new Rect(320f, Screen.Height - 120f, 640f, 100f), LiveBanner.Area);
+        HideBanner();
+        _ads.Pass(TestAds.Frame);
+        Assert.Null(LiveBanner.Area);
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]

@@ -3,8 +3,8 @@ using Tessaly.Foundation;
 namespace Tessaly.Ads;
 
 /// <summary>
-/// The parts of the screen that the live ads take, in pixels from the bottom left. Whoever draws a banner or a medium rectangle
-/// says so here, and the screens make room.
+/// The parts of the screen that the live ads take, in pixels from the bottom left. Whoever shows a banner or a medium rectangle
+/// reports it here, and the screens make room.
 /// </summary>
 public static class LiveBanner
 {
@@ -22,9 +22,27 @@ public static class LiveBanner
     /// <summary><see cref="Area"/> has changed.</summary>
     public static event Action? Changed;
 
-    public static void Occupy(object banner, Rect area) => Change(() => Banners.Value[banner] = area);
+    /// <summary>Where a banner is now; null while it doesn't show.</summary>
+    public static void Report(object banner, Rect? area)
+    {
+        Dictionary<object, Rect> banners = Banners.Value;
+        if (area == (banners.TryGetValue(banner, out Rect last) ? last : null))
+            return;
+        Rect? before = Area;
+        if (area is { } place)
+            banners[banner] = place;
+        else
+            banners.Remove(banner);
+        if (Area != before)
+            Changed?.Invoke();
+    }
 
-    public static void Leave(object banner) => Change(() => Banners.Value.Remove(banner));
+    /// <summary>The area of a banner of this size, in pixels, at one of the nine positions.</summary>
+    public static Rect GetArea(Vector2 size, AdViewPosition position)
+    {
+        Vector2 corner = (Screen.Size - size) * new Vector2((int)position % 3, (int)position / 3) * 0.5f;
+        return new Rect(corner.X, Screen.Height - corner.Y - size.Y, size.X, size.Y);
+    }
 
     private static Rect? FindHighest(bool isRectangle)
     {
@@ -33,13 +51,5 @@ public static class LiveBanner
             if (area.Height > MaxHeight == isRectangle && area.Height > (highest?.Height ?? 0f))
                 highest = area;
         return highest;
-    }
-
-    private static void Change(Action change)
-    {
-        Rect? before = Area;
-        change();
-        if (Area != before)
-            Changed?.Invoke();
     }
 }

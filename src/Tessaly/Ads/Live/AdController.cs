@@ -161,6 +161,12 @@ public sealed partial class AdController : Component
         AtEnd(() => Array.ForEach(Enum.GetValues<AdFormat>(), format => Sdk.SetListener(format, null)));
     }
 
+    protected override void OnFrame()
+    {
+        Banner.ReportArea();
+        MRec.ReportArea();
+    }
+
     protected override void OnApplicationPause(bool isPaused)
     {
         if (isPaused)

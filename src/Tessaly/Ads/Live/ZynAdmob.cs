@@ -17,6 +17,9 @@ public sealed class ZynAdmob : Component
     private readonly ConcurrentQueue<Action> mainThreadQueue = new();
     private readonly Wait updateDelay = Wait.RealSeconds(0.05);
     private INetworkBanner? bannerView;
+    private (int Width, int Height) bannerViewSize;
+    private bool isBannerLoaded;
+    private bool isBannerHidden;
     private INetworkAppOpenAd? appOpenAd;
     private int appOpenRetryCount;
 
@@ -56,11 +59,17 @@ public sealed class ZynAdmob : Component
 
     public void ShowBanner() => EnqueueOnMainThread(() =>
     {
-        if (AdConstants.shouldDisplayAds())
-            bannerView?.Show();
+        if (!AdConstants.shouldDisplayAds())
+            return;
+        bannerView?.Show();
+        isBannerHidden = false;
     });
 
-    public void HideBanner() => EnqueueOnMainThread(() => bannerView?.Hide());
+    public void HideBanner() => EnqueueOnMainThread(() =>
+    {
+        bannerView?.Hide();
+        isBannerHidden = true;
+    });
 
     public void LoadAppOpenAd() => EnqueueOnMainThread(RequestAppOpenAd);
 
@@ -91,6 +100,8 @@ public sealed class ZynAdmob : Component
         One.TryClaim(this);
         StartRoutine(RunQueue());
     }
+
+    protected override void OnFrame() => LiveBanner.Report(this, isBannerLoaded && !isBannerHidden ? GetBannerArea() : null);
 
     protected override void OnDestroyed() => DestroyBanner();
 
@@ -123,6 +134,7 @@ public sealed class ZynAdmob : Component
     {
         bannerView?.Destroy();
         bannerView = null;
+        isBannerLoaded = isBannerHidden = false;
     }
 
     private void RequestBanner()
@@ -130,7 +142,8 @@ public sealed class ZynAdmob : Component
         DestroyBanner();
         if (bannerId.Length == 0 || !AdConstants.shouldDisplayAds())
             return;
-        INetworkBanner banner = bannerView = _network.CreateBanner(bannerId, GetBannerSize(), bannerPosition);
+        bannerViewSize = GetBannerSize();
+        INetworkBanner banner = bannerView = _network.CreateBanner(bannerId, bannerViewSize, bannerPosition);
         banner.Reported += report => OnMainThread(() => OnBannerReport(banner, report));
         banner.Load();
     }
@@ -153,11 +166,15 @@ public sealed class ZynAdmob : Component
         return (_network.AnchoredAdaptiveSize.Width, height);
     }
 
+    private Rect GetBannerArea() => LiveBanner.GetArea(
+        new Vector2(bannerViewSize.Width * DisplayMetricsUtil.GetScale(), bannerView!.HeightInPixels), bannerPosition);
+
     private void OnBannerReport(INetworkBanner banner, NetworkAdReport report)
     {
         switch (report)
         {
             case { Event: NetworkAdEvent.Loaded }:
+                isBannerLoaded = banner == bannerView;
                 AdsManager.HideMaxBanner();
                 EngineLog.Information("AdMob Ad Loaded");
                 EngineLog.Information($"Banner Height in pixels: {banner.HeightInPixels}");
@@ -216,6 +233,7 @@ public sealed class ZynAdmob : Component
                 EngineLog.Information("App open ad was clicked.");
                 break;
             case NetworkAdEvent.Opened:
+                FullScreenAds.Begin(this);
                 EngineLog.Information("App open ad full screen content opened.");
                 appOpenRetryCount = 0;
                 break;
@@ -223,8 +241,10 @@ public sealed class ZynAdmob : Component
                 LoadAppOpenAd();
                 EngineLog.Information("App open ad full screen content closed.");
                 AdController.ShowMrecAfterAppOpen();
+                FullScreenAds.End(this);
                 break;
             case NetworkAdEvent.FailedToOpen:
+                FullScreenAds.End(this);
                 AdConstants.IsAdWasShowing = false;
                 EngineLog.Error($"App open ad failed to open full screen content with error : {report.Error}");
                 double delay = Math.Pow(2d, ++appOpenRetryCount);

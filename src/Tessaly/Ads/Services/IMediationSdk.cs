@@ -30,8 +30,10 @@ public readonly record struct UnitKey(AdFormat Format, string Id);
 public sealed record AdInfo(double Revenue, string NetworkName, string AdUnitIdentifier, string AdFormat);
 
 /// <summary>
-/// The mediation service. It calls back on the main thread: ready once, exactly one of loaded and load failed for each load,
-/// and hidden after each full-screen ad that was displayed. Sizes and places are in density-independent points.
+/// The mediation service. It calls back on the main thread: ready once, exactly one of loaded and load failed for each load, and
+/// for each full-screen ad either display failed, or displayed and later hidden. Sizes and places are in density-independent
+/// points. All else is up to the game: it stands still between displayed and hidden, shows no view before it was created, and
+/// keeps its screens clear of the views by their layout.
 /// </summary>
 public interface IMediationSdk
 {
@@ -64,7 +66,7 @@ public interface IMediationSdk
 
     void SetBannerBackgroundColor(UnitKey unit, Color color);
 
-    /// <summary>Empty while there is no banner.</summary>
+    /// <summary>Where a banner or a medium rectangle lies, from the top left of the screen. Empty while there is none.</summary>
     Rect GetBannerLayout(UnitKey unit);
 
     void SetPlacement(UnitKey unit, string placement);

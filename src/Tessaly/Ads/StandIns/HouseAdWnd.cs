@@ -4,7 +4,7 @@ using Tessaly.UI;
 
 namespace Tessaly.Ads;
 
-/// <summary>A full-screen house ad. The application is paused and game time stands still until the player closes it.</summary>
+/// <summary>A full-screen house ad.</summary>
 public sealed class HouseAdWnd : DefaultWnd
 {
     internal const string Title = "TEST AD";
@@ -33,7 +33,6 @@ public sealed class HouseAdWnd : DefaultWnd
     public static new bool IsShowing => WindowStack.IsShowing<HouseAdWnd>();
 
     /// <param name="watched">Makes it a video: called once it has run to its end, while it still shows.</param>
-    /// <param name="closed">Called before the application goes on.</param>
     internal static void Open(string caption, Action? watched, Action closed)
     {
         HouseAdWnd window = Window.Clone<HouseAdWnd>(isActive: false);
@@ -41,17 +40,9 @@ public sealed class HouseAdWnd : DefaultWnd
         window.Closed += _ =>
         {
             window.SceneObject.Destroy();
-            try
-            {
-                closed();
-            }
-            finally
-            {
-                Application.SetPaused(PauseReasons.FullScreenAd, false);
-            }
+            closed();
         };
         window.Show();
-        Application.SetPaused(PauseReasons.FullScreenAd, true);
         if (watched != null)
             window.StartRoutine(window.Play(watched));
     }

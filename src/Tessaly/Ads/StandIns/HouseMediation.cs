@@ -13,7 +13,6 @@ public sealed class HouseMediation : Component, IMediationSdk
     private readonly Dictionary<AdFormat, IAdListener?> _listeners = [];
     private readonly Dictionary<UnitKey, HouseView> _views = [];
     private readonly HashSet<UnitKey> _ready = [];
-    private readonly HashSet<UnitKey> _wanted = [];
     private float _bannerWidth = 320f;
 
     public float ScreenDensity => 1f;
@@ -48,22 +47,14 @@ public sealed class HouseMediation : Component, IMediationSdk
 
     public void SetBannerBackgroundColor(UnitKey unit, Color color) => _views.GetValueOrDefault(unit)?.BackgroundColor = color;
 
-    public Rect GetBannerLayout(UnitKey unit) => _views.GetValueOrDefault(unit)?.Area ?? default;
+    public Rect GetBannerLayout(UnitKey unit) =>
+        _views.GetValueOrDefault(unit)?.Area is { } area ? area with { Y = Screen.Height - area.YMax } : default;
 
     public void SetPlacement(UnitKey unit, string placement) => _views.GetValueOrDefault(unit)?.Caption = $"{unit.Format}: {placement}";
 
-    /// <summary>The first menu may ask before the view is there. It then shows as soon as it is.</summary>
-    public void ShowView(UnitKey unit)
-    {
-        _wanted.Add(unit);
-        _views.GetValueOrDefault(unit)?.IsWanted = true;
-    }
+    public void ShowView(UnitKey unit) => _views[unit].IsWanted = true;
 
-    public void HideView(UnitKey unit)
-    {
-        _wanted.Remove(unit);
-        _views.GetValueOrDefault(unit)?.IsWanted = false;
-    }
+    public void HideView(UnitKey unit) => _views[unit].IsWanted = false;
 
     public void Load(UnitKey unit) => this.DelayedStart(() =>
     {
@@ -96,7 +87,6 @@ public sealed class HouseMediation : Component, IMediationSdk
     {
         Vector2 size = unit.Format == AdFormat.MRec ? new Vector2(300f, 250f) : new Vector2(_bannerWidth, 50f);
         HouseView view = _views[unit] = HouseView.Create(SceneObject, size);
-        view.IsWanted = _wanted.Contains(unit);
         view.Appeared += () => Pay(unit);
         Load(unit);
         return view;

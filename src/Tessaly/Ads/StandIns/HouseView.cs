@@ -46,14 +46,9 @@ public sealed class HouseView : Component
     public bool IsShowing => _picture.IsActiveSelf;
 
     /// <summary>In pixels from the bottom left of the screen.</summary>
-    public Rect Area
-    {
-        get
-        {
-            Vector2 corner = Corner ?? (Screen.Size - _size) * new Vector2((int)Position % 3, (int)Position / 3) * 0.5f;
-            return new Rect(corner.X, Screen.Height - corner.Y - _size.Y, _size.X, _size.Y);
-        }
-    }
+    public Rect Area => Corner is { } corner
+        ? new Rect(corner.X, Screen.Height - corner.Y - _size.Y, _size.X, _size.Y)
+        : LiveBanner.GetArea(_size, Position);
 
     public event Action? Appeared;
 
@@ -68,7 +63,6 @@ public sealed class HouseView : Component
 
     protected override void OnCreated()
     {
-        AtEnd(() => LiveBanner.Leave(this));
         Screen.Resized += Refresh;
         AtEnd(() => Screen.Resized -= Refresh);
     }
@@ -80,10 +74,6 @@ public sealed class HouseView : Component
         Rect area = Area;
         _picture.LocalScale = new Vector3(Interface.Ratio);
         _picture.LocalPosition = Interface.FromScreen(new Vector2(area.X, area.Y) + _size * 0.5f);
-        if (IsShowing)
-            LiveBanner.Occupy(this, area);
-        else
-            LiveBanner.Leave(this);
         if (IsShowing && !wasShowing)
             Appeared?.Invoke();
     }

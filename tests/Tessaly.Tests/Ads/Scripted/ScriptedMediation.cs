@@ -19,6 +19,9 @@ internal sealed class ScriptedMediation : IMediationSdk
 
     public Vector2? Corner { get; private set; }
 
+    /// <summary>Where the banner lies.</summary>
+    public Rect Layout { get; set; }
+
     public int Starts { get; private set; }
 
     public float ScreenDensity => 2f;
@@ -33,12 +36,8 @@ internal sealed class ScriptedMediation : IMediationSdk
         this[format].OnLoaded();
     }
 
-    /// <summary>The player closes a full-screen ad, and the application goes on.</summary>
-    public void Dismiss(AdFormat format)
-    {
-        this[format].OnHidden();
-        Application.SetPaused(PauseReasons.FullScreenAd, false);
-    }
+    /// <summary>The player closes a full-screen ad.</summary>
+    public void Dismiss(AdFormat format) => this[format].OnHidden();
 
     public void Initialize(Action ready)
     {
@@ -50,7 +49,7 @@ internal sealed class ScriptedMediation : IMediationSdk
     {
         _ready.Remove(unit.Format);
         Shown.Add($"{unit.Format}: {placement}");
-        Application.SetPaused(PauseReasons.FullScreenAd, true);
+        this[unit.Format].OnDisplayed();
     }
 
     public void SetListener(AdFormat format, IAdListener? listener) => _listeners[format] = listener;
@@ -60,7 +59,7 @@ internal sealed class ScriptedMediation : IMediationSdk
     public void ShowView(UnitKey unit) => Views[unit.Format] = _placements[unit.Format];
     public void HideView(UnitKey unit) => Views.Remove(unit.Format);
     public void CreateView(UnitKey unit, Vector2 corner) => Corner = corner;
-    public Rect GetBannerLayout(UnitKey unit) => default;
+    public Rect GetBannerLayout(UnitKey unit) => unit.Format == AdFormat.Banner ? Layout : default;
     public void CreateView(UnitKey unit, AdViewPosition position) { }
     public void SetExtraParameter(string key, string value) { }
     public void SetPrivacy(bool hasUserConsent, bool doNotSell) { }

@@ -2,7 +2,10 @@ using Tessaly.Foundation;
 
 namespace Tessaly.Ads;
 
-/// <summary>What the five units of the mediation share: the gate, the loading mark, the retries and the wall clock.</summary>
+/// <summary>
+/// What the five units of the mediation share: the gate, the loading mark, the retries, the wall clock, and that the game stands
+/// still under an ad that covers the screen.
+/// </summary>
 public abstract class AdUnit(AdController controller, AdFormat format, string id, string name) : IAdListener
 {
     private const int MaxRetryExponent = 6;
@@ -64,6 +67,31 @@ public abstract class AdUnit(AdController controller, AdFormat format, string id
     {
     }
 
+    void IAdListener.OnDisplayed()
+    {
+        FullScreenAds.Begin(this);
+        OnDisplayed();
+    }
+
+    void IAdListener.OnDisplayFailed(string errorCode)
+    {
+        FullScreenAds.End(this);
+        OnDisplayFailed(errorCode);
+    }
+
+    // The unit first: the program's return asks for an ad of its own.
+    void IAdListener.OnHidden()
+    {
+        try
+        {
+            OnHidden();
+        }
+        finally
+        {
+            FullScreenAds.End(this);
+        }
+    }
+
     protected static void Log(string text) => EngineLog.Information($"-------- {text} --------");
 
     protected abstract void Retry();
@@ -73,14 +101,6 @@ public abstract class AdUnit(AdController controller, AdFormat format, string id
     protected virtual void LogLoadFailed(string errorCode) => Log($"{name} failed to load with error code: {errorCode}");
 
     protected void Listen() => Sdk.SetListener(format, this);
-
-    protected void SetViewVisible(bool isVisible)
-    {
-        if (isVisible)
-            Sdk.ShowView(Key);
-        else
-            Sdk.HideView(Key);
-    }
 
     /// <summary>True from the very moment on at which the seconds are over.</summary>
     protected bool HasPassed(DateTime since, int seconds) => (Now - since).TotalSeconds >= seconds;

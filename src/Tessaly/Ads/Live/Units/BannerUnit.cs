@@ -1,7 +1,7 @@
 namespace Tessaly.Ads;
 
 /// <summary>The mediation's banner. It is created once and from then on only shown and hidden.</summary>
-public sealed class BannerUnit(AdController controller) : AdUnit(controller, AdFormat.Banner, AdsIds.BannerAdUnitId, "Banner ad")
+public sealed class BannerUnit(AdController controller) : ViewUnit(controller, AdFormat.Banner, AdsIds.BannerAdUnitId, "Banner ad")
 {
     private const int UsualWidth = 320;
 
@@ -30,15 +30,14 @@ public sealed class BannerUnit(AdController controller) : AdUnit(controller, AdF
         if (!HasIdentifier)
             return;
         Log("Showing Banner ad");
-        Sdk.SetPlacement(Key, placement);
-        Sdk.ShowView(Key);
+        ShowView(placement);
     }
 
     public void HideBanner()
     {
         isBannerAdShowing = false;
         Log("Hiding Banner ad");
-        Sdk.HideView(Key);
+        SetViewVisible(false);
     }
 
     public void ToggleBannerVisibility(bool show)
@@ -75,6 +74,7 @@ public sealed class BannerUnit(AdController controller) : AdUnit(controller, AdF
         if (Controller.isAdaptiveBanner)
             Sdk.SetBannerExtraParameter(Key, "adaptive_banner", "true");
         Sdk.SetBannerBackgroundColor(Key, Controller.shouldHaveBannerBg ? Color.Black : Color.Clear);
+        OnViewCreated();
         if (ShowsOnStart)
             LoadBanner();
     }

@@ -1,7 +1,7 @@
 namespace Tessaly.Ads;
 
 /// <summary>The medium rectangle. It steps aside for an app-open ad and comes back after it.</summary>
-public sealed class MRecUnit(AdController controller) : AdUnit(controller, AdFormat.MRec, AdsIds.MRECBannerAdUnitId, "MRec ad")
+public sealed class MRecUnit(AdController controller) : ViewUnit(controller, AdFormat.MRec, AdsIds.MRECBannerAdUnitId, "MRec ad")
 {
     private const float Width = 300f;
     private const float Height = 250f;
@@ -23,7 +23,7 @@ public sealed class MRecUnit(AdController controller) : AdUnit(controller, AdFor
     {
         IsBeingLoaded = true;
         isMRECBannerAdShowing = false;
-        Sdk.ShowView(Key);
+        SetViewVisible(true);
     }
 
     public void ShowMRec(string placement)
@@ -33,14 +33,13 @@ public sealed class MRecUnit(AdController controller) : AdUnit(controller, AdFor
             return;
         showMrecAfterAppOpen = true;
         EngineLog.Warning("$$Tag: Showing MRec ");
-        Sdk.SetPlacement(Key, placement);
-        Sdk.ShowView(Key);
+        ShowView(placement);
     }
 
     public void HideMRec()
     {
         isMRECBannerAdShowing = showMrecAfterAppOpen = false;
-        Sdk.HideView(Key);
+        SetViewVisible(false);
     }
 
     public void ToggleMRecVisibility(bool show)
@@ -73,6 +72,7 @@ public sealed class MRecUnit(AdController controller) : AdUnit(controller, AdFor
         else
             Sdk.CreateView(Key, Controller.NativeBannerPos);
         Sdk.SetPlacement(Key, "MRec");
+        OnViewCreated();
     }
 
     internal void StepAside()
