@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Tessaly.Ads;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Tests.Ads;
@@ -159,6 +160,16 @@ public sealed class PromptTests : IDisposable
             _ads.SecondsUntil(() => quarry.Finished);
             Assert.Equal(left, quarry.Blocks.Count(static block => block.IsEnabled));
         }
+    }
+
+    [Fact]
+    public void The_offer_beside_a_banner_changes_its_language_with_the_page()
+    {
+        UIButtonAdv offer = AdsService.Build(new SceneObject("Page")).RemoveAdsButton!;
+        offer.Enabled = true;
+        string english = offer.Text;
+        Language.Current = "German";
+        Assert.Equal((Language.Get("Ads_REMOVE"), false), (offer.Text, offer.Text == english));
     }
 
     private sealed record Permission(int ApiLevel, bool IsGranted, Action OnRequest) : INotificationPermission

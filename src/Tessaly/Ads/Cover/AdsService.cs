@@ -2,7 +2,6 @@ using Engine.Widgets;
 using Tessaly.Foundation;
 using Tessaly.Sounds;
 using Tessaly.Store;
-using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Ads;
@@ -40,7 +39,8 @@ public class AdsService : Component
     {
         SceneObject screen = Look.Node(parent, "Screen");
         screen.Add<ScreenCover>();
-        UIButtonAdv button = Look.Button(screen, "RemoveAds", Language.Get("Ads_REMOVE"), 0f, 0f, 132, 42, "button-red");
+        UIButtonAdv button = Look.Button(screen, "RemoveAds", "", 0f, 0f, 132, 42, "button-red");
+        Caption.Bind(button.Label, "Ads_REMOVE");
         // Its place is on the banner's top edge, from where it hangs down beside the banner.
         button.Background.Pivot = Pivot.Top;
         button.Label.SceneObject.LocalPosition -= new Vector3(0f, 21f, 0f);

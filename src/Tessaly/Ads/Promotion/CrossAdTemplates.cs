@@ -64,7 +64,7 @@ public static class CrossAdTemplates
     private static SceneObject AddTile(SceneObject parent, string name)
     {
         SceneObject tile = Look.Open(Look.Sprite(parent, name, "slot-selected", 0f, 0f, Size, Size).SceneObject);
-        Look.TextIn(tile, "Name", Language.Get("Ads_CROSS_GAME"), 0f, -38f, Size - 24, 26, 20);
+        Caption.Bind(Look.TextIn(tile, "Name", "", 0f, -38f, Size - 24, 26, 20), "Ads_CROSS_GAME");
         return tile;
     }
 

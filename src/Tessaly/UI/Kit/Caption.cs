@@ -1,7 +1,7 @@
 using Engine.Widgets;
 using Tessaly.Texts;
 
-namespace Tessaly.Menus;
+namespace Tessaly.UI;
 
 /// <summary>Writes the texts of its object when it is shown, and again when the language changes.</summary>
 public sealed class Caption(Action write) : Component
