@@ -4,6 +4,7 @@ using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Tests.Gameplay;
 using Tessaly.Tests.World;
+using Tessaly.Texts;
 using Tessaly.World;
 
 namespace Tessaly.Tests.UI;
@@ -207,8 +208,12 @@ public sealed class ToolboxTests : IDisposable
 
         for (int i = 0; i < Carried.MainInventory.Length; i++)
             Carried.MainInventory[i] = new ItemStack(BlockSet.WOOD_ID, 64);
+        Assert.Equal("button", window.CraftButton.Button.Background.SpriteName);
         window.CraftButton.OnClick();
         Assert.Equal(36 * 64, Carried.GetItemCount(BlockSet.WOOD_ID, 0));
+        Assert.Equal(
+            ("button-quiet", Language.Get("Toolbox_NoRoom")),
+            (window.CraftButton.Button.Background.SpriteName, window.CraftDescriptionSection.Text));
 
         window.GroupButtons[CraftGroup.Item].OnClick();
         window.CraftButton.OnClick();

@@ -16,10 +16,9 @@ public static class CraftingFactory
     /// <summary>Makes the thing once, if everything is there and the whole result fits.</summary>
     public static bool DoCraft(Recipe recipe, InventoryPlayer inventory)
     {
-        ItemStack result = recipe.CraftingResult;
-        if (!recipe.CanBeCrafted(inventory) || inventory.GetRoomFor(result) < result.StackSize)
+        if (!recipe.CanBeCrafted(inventory) || !recipe.HasRoomIn(inventory))
             return false;
-        inventory.AddItemStackToInventory(result);
+        inventory.AddItemStackToInventory(recipe.CraftingResult);
         foreach (ItemStack component in recipe.Components)
             inventory.DecreaseStackSize(component);
         inventory.CheckInventoryItems();

@@ -19,6 +19,9 @@ public class Recipe(ItemStack result, CraftGroup group, string key, ItemStack[] 
     public bool CanBeCrafted(InventoryPlayer inventory) =>
         Array.TrueForAll(components, component => GetShortage(component, inventory) <= 0);
 
+    /// <summary>Whether the inventory takes the whole result.</summary>
+    public bool HasRoomIn(InventoryPlayer inventory) => inventory.GetRoomFor(result) >= result.StackSize;
+
     /// <summary>How many items of each kind are missing.</summary>
     public List<ItemStack> GetShortageRsources(InventoryPlayer inventory)
     {

@@ -7,7 +7,6 @@ namespace Tessaly.Hud;
 public sealed class CraftButton : Component
 {
     private const int CountedItems = 100;
-    private static readonly Color Short = new(1f, 0.55f, 0.45f);
 
     public event Action? Clicked;
 
@@ -31,7 +30,7 @@ public sealed class CraftButton : Component
             else
                 Items[i].Clear();
         }
-        Button.SetFace(recipe?.CanBeCrafted(inventory) == true ? "button" : "button-quiet");
+        Button.SetFace(recipe?.CanBeCrafted(inventory) == true && recipe.HasRoomIn(inventory) ? "button" : "button-quiet");
     }
 
     public void OnClick() => Clicked?.Invoke();
@@ -43,6 +42,6 @@ public sealed class CraftButton : Component
         int held = inventory.GetItemCount(component.ItemId, component.ItemDurability);
         slot.Init(component, ToolboxWnd.GetAtlasFunc(component), 0);
         slot.SetCountLabelText($"{(held < CountedItems ? held : "99+")}/{component.StackSize}");
-        slot.CountLbl.Color = held < component.StackSize ? Short : Color.White;
+        slot.CountLbl.Color = held < component.StackSize ? CraftDescriptionSection.Trouble : Color.White;
     }
 }

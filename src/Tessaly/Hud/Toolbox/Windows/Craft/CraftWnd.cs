@@ -2,6 +2,7 @@ using Tessaly.Ads;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Sounds;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Hud;
@@ -48,7 +49,7 @@ public sealed class CraftWnd : ToolboxWnd
     public void Initialize()
     {
         ReInitRecipesList();
-        CraftButton.Init(_selectedRecipe, InventoryPlayer);
+        ShowSelected();
     }
 
     public void SetSelectedCraftTypeButton(CraftGroup selected)
@@ -106,16 +107,23 @@ public sealed class CraftWnd : ToolboxWnd
             return;
         }
         _selectedRecipe = null;
-        CraftDescriptionSection.Text = "";
-        CraftButton.Init(null, InventoryPlayer);
+        ShowSelected();
+    }
+
+    private void ShowSelected()
+    {
+        CraftButton.Init(_selectedRecipe, InventoryPlayer);
+        if (_selectedRecipe is { } recipe && recipe.CanBeCrafted(InventoryPlayer) && !recipe.HasRoomIn(InventoryPlayer))
+            CraftDescriptionSection.Warn(Language.Get("Toolbox_NoRoom"));
+        else
+            CraftDescriptionSection.Text = _selectedRecipe?.Description ?? "";
     }
 
     private void RecipeListItemOnOnClick(ListItem chosen)
     {
         Audio.PlayButtonClick();
         _selectedRecipe = chosen.GetValue<Recipe>()!;
-        CraftDescriptionSection.Text = _selectedRecipe.Description;
-        CraftButton.Init(_selectedRecipe, InventoryPlayer);
+        ShowSelected();
         foreach (CraftListItem row in Rows)
             row.Selected = row == chosen;
     }
