@@ -39,6 +39,17 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
         }
     }
 
+    [Fact]
+    public void A_new_world_has_monsters_though_the_last_one_had_none()
+    {
+        Game.Enter("Village");
+        Assert.Equal(MobType.Peaceful, Globals.MobType);
+        Game.SaveAndLeave();
+        Click("MainMenu_NEWGAME", "Front_SURVIVAL");
+        Answer("Wild");
+        Assert.Equal((MobType.Normal, MapType.Random), (Globals.MobType, Globals.MapType));
+    }
+
     [Theory]
     [InlineData("   ", "LangResources.Messages.PleaseEnterWorldName")]
     [InlineData("Café", "Constants.Messages.EnglishOnly")]

@@ -70,6 +70,19 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
+    public void A_world_whose_folder_was_renamed_is_no_new_one_and_the_list_shows_its_new_name()
+    {
+        string folder = MakeWorld("Old", GameType.Survival);
+        Click("SinglePlayerWnd_TITLE");
+        Directory.Move(folder, Path.Combine(Game.Folder, "New"));
+        ClickText("Old");
+        Assert.Equal(Language.Get("Game_WORLD_IS_GONE"), Message);
+        Press(Key.Enter);
+        Assert.Equal(["New"], Rows.Select(static row => row.Text));
+        Assert.False(Directory.Exists(folder));
+    }
+
+    [Fact]
     public void A_world_that_is_opened_while_the_question_stands_is_not_deleted()
     {
         string world = MakeWorld("Busy", GameType.Creative);

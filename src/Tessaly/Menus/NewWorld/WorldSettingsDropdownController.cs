@@ -52,9 +52,9 @@ public sealed class WorldSettingsDropdownController : Component
 
     protected override void OnFirstFrame()
     {
-        Mob = (MobType)Preferences.GetInt(MobKey, (int)Globals.MobType) == MobType.Normal ? MobType.Normal : MobType.Peaceful;
-        // The last game may have been a saved world, which a new one can't be.
-        Map = (MapType)Preferences.GetInt(MapKey, (int)Globals.MapType) == MapType.Flat ? MapType.Flat : MapType.Random;
+        // What the last game was says nothing about a new world: a ready-made one has no monsters.
+        Mob = (MobType)Preferences.GetInt(MobKey, (int)MobType.Normal) == MobType.Normal ? MobType.Normal : MobType.Peaceful;
+        Map = (MapType)Preferences.GetInt(MapKey, (int)MapType.Random) == MapType.Flat ? MapType.Flat : MapType.Random;
         MobDropdown.SelectedIndex = Mob == MobType.Normal ? 0 : 1;
         WorldDropdown.SelectedIndex = Map == MapType.Flat ? 1 : 0;
         MobDropdown.Changed += _ => OnMobDropdownChanged(MobDropdown.SelectedIndex);

@@ -56,8 +56,11 @@ public sealed class SinglePlayerRoad(MainMenu menu)
     private void OnListClosed(SinglePlayerWnd.Result result)
     {
         Audio.PlayButtonClick();
-        if (result is not (SinglePlayerWnd.Result.Cancel or SinglePlayerWnd.Result.NewGame) && RefuseIfOpen(SelectedWorld))
+        if (result is not (SinglePlayerWnd.Result.Cancel or SinglePlayerWnd.Result.NewGame)
+            && (RefuseIfGone(SelectedWorld) || RefuseIfOpen(SelectedWorld)))
+        {
             return;
+        }
         switch (result)
         {
             case SinglePlayerWnd.Result.Cancel:
@@ -151,6 +154,15 @@ public sealed class SinglePlayerRoad(MainMenu menu)
             return;
         }
         then();
+    }
+
+    /// <summary>True when the folder has another name or place by now; the player is told then, and is back at a fresh list.</summary>
+    private bool RefuseIfGone(SavedGame world)
+    {
+        if (Directory.Exists(world.Path.FullName))
+            return false;
+        menu.Prompts.Tell(world.GameName, Language.Get("Game_WORLD_IS_GONE"), ShowWorlds);
+        return true;
     }
 
     /// <summary>True when another running game has the world; the player is told then, and is back at the list.</summary>
