@@ -92,8 +92,7 @@ public sealed class Game : Component
     public void InitOptions(bool withHUD)
     {
         Player.Camera!.FarClip = OptionsStorage.MainCameraFarClip;
-        Fog.End = OptionsStorage.FogDistance;
-        Fog.Start = Fog.End * 0.9f;
+        Environment.FitFog();
         Environment.Clouds.SetActive(OptionsStorage.EnableClouds);
         if (OptionsStorage.DarkAreaBrightness != _prevDarkAreaBrightness)
         {
@@ -237,7 +236,7 @@ public sealed class Game : Component
         Hud.Toolbox.SetActiveHotkey(Player.Inventory.CurrentItemIndex);
         SetInputState(!Player.IsDead);
         ProgressBar.Instance?.SceneObject.Destroy();
-        TimeController.ResumeTime();
+        TimeController.ResumeTime(this);
         Player.Enabled = true;
         PauseMenu.Subscribe();
         Menus = new SceneObject("Menus").Add(new InGameMenus(this));

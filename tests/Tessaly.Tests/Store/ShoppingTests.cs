@@ -7,6 +7,7 @@ using Tessaly.Settings;
 using Tessaly.Store;
 using Tessaly.Tests.Play;
 using Tessaly.Texts;
+using Tessaly.UI;
 using Tessaly.World;
 using Xunit.Abstractions;
 using static Tessaly.Tests.OnScreen;
@@ -38,7 +39,7 @@ public sealed class ShoppingTests : IDisposable
     public void The_dead_can_refuse_resurrections_and_buy_a_compass()
     {
         _game.Player.Health = 0;
-        _game.WaitFor("death", static () => DieWnd.IsShowing);
+        _game.WaitFor("death", static () => DieWnd.IsShowing && !FirstLook.IsOn);
         ClickText(Language.Format("DieWnd_Resurrect", 0));
         ClickText(LangResources.Windows.Cancel);
         Click("DieWnd_BuyCompass");
@@ -51,6 +52,20 @@ public sealed class ShoppingTests : IDisposable
         Click("DieWnd_Respawn");
         _game.WaitFor("a new life", () => TestGame.IsPlaying && !_game.Player.IsDead);
         Assert.True(HUD.Instance!.PositionInfo.Enabled);
+    }
+
+    [Fact]
+    public void The_store_leaves_the_fog_under_water_as_it_was()
+    {
+        Vector3 aside = Vector3.UnitX * 2f;
+        _game.Place(BlockSet.STILL_WATER_ID, Vector3i.Scene2MapPosition(_game.Player.Camera!.SceneObject.Position + aside));
+        _game.Player.SetPosition(_game.Player.Position + aside);
+        _game.Step(5);
+        (float, float) fog = (Fog.Start, Fog.End);
+        _game.Game.ShowStoreWnd(StoreItemType.None, 0);
+        Click("HelpWnd_BACK");
+        Assert.Equal((0f, fog.Item2), fog);
+        Assert.Equal(fog, (Fog.Start, Fog.End));
     }
 
     [Fact]

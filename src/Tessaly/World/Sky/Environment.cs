@@ -68,8 +68,11 @@ public sealed class Environment : Component
         Stars.SetActive(isSurvivalMode);
         Clouds.SetActive(OptionsStorage.EnableClouds);
         Fog.IsEnabled = true;
-        SetEnvironment(_oldEnvironment);
+        FitFog();
     }
+
+    /// <summary>Takes over the view distance of the options, also under water.</summary>
+    public void FitFog() => SetEnvironment(_oldEnvironment);
 
     public Color CloudsColor(EnvironmentType et) => Dim(CloudsColors[(int)et]);
 
