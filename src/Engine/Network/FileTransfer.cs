@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>One file on its way to or from the web. It travels in the background; the main thread looks how far it is.</summary>
+/// <summary>
+/// One file on its way to or from the game server. It travels in the background; the main thread looks how far it is.
+/// It goes past the machine's proxy, which often reaches no server in the same network or on the machine itself.
+/// </summary>
 public sealed class FileTransfer
 {
     public const int BlockSize = 4096;
@@ -14,7 +17,11 @@ public sealed class FileTransfer
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     private static readonly Lazy<HttpClient> Client = new(static () =>
-        new HttpClient { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer });
+        new HttpClient(new SocketsHttpHandler { UseProxy = false })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+            MaxResponseContentBufferSize = LongestAnswer,
+        });
 
     private readonly CancellationTokenSource _end = new(Patience);
     private readonly Task _work;

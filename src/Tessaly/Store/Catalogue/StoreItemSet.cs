@@ -140,7 +140,7 @@ public sealed class StoreItemSet
     {
         try
         {
-            return WebRequest.Get(url);
+            return WebRequest.GetDirectly(url);
         }
         catch (ArgumentException error)
         {

@@ -35,7 +35,14 @@ internal sealed class OtherPlayer : IDisposable
         _game = Process.Start(new ProcessStartInfo("dotnet", arguments)
         {
             RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
-            Environment = { ["DISPLAY"] = $":{_screen.StandardOutput.ReadLine()}", ["SDL_VIDEO_DRIVER"] = "x11" },
+            Environment =
+            {
+                ["DISPLAY"] = $":{_screen.StandardOutput.ReadLine()}",
+                ["SDL_VIDEO_DRIVER"] = "x11",
+                // As in many schools, only that this one never answers.
+                ["http_proxy"] = "http://127.0.0.1:1",
+                ["no_proxy"] = "",
+            },
         })!;
         _errors = _game.StandardError.ReadToEndAsync();
         _talk = new Talk(_game.StandardOutput, _game.StandardInput);
