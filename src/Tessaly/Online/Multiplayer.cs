@@ -58,6 +58,9 @@ public sealed partial class Multiplayer : Client
     /// <summary>The player stands in a room, or is on the way back into it.</summary>
     public bool IsPlayingInRoom => GraphicsInnited || _reconnecting;
 
+    /// <summary>The server has not answered the last search yet.</summary>
+    public bool IsSearching => Worker?.Awaited.IsAwaited(RoomType.RoomsSearch) == true;
+
     /// <summary>The other players of the room, by id.</summary>
     public Dictionary<int, PlayerInfo> Enemies { get; } = [];
 

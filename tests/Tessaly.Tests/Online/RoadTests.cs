@@ -192,6 +192,20 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void On_a_slow_line_a_search_waits_for_its_own_answer()
+    {
+        OpenLists();
+        Server.Answers.TryRemove(C_ROOM_LIST_REQ, out _);
+        Click("MultiPlayerWnd_REFRESH", "MultiPlayerWnd_SEARCH");
+        Answer("fort");
+        Answer("keep");
+        Receive(Rooms(RoomType.RoomsByRating, 1, Keep), Rooms(RoomType.RoomsSearch, 1));
+        Assert.True(Menu.Together.Lobby.SearchWnd.BottomItemLoader.Enabled);
+        Receive(Rooms(RoomType.RoomsSearch, 1, Keep));
+        Assert.True(Shows("Keep") && !Shows(Language.Get("SearchWnd_NORESULTS")));
+    }
+
+    [Fact]
     public void The_lists_know_the_room_that_a_search_has_found()
     {
         Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1);

@@ -98,6 +98,9 @@ public sealed class SearchWnd : InputWnd
 
     private void AppendItems(List<RoomPack> rooms)
     {
+        // These came with another list, or answer an earlier search.
+        if (Multiplayer.Instance.IsSearching)
+            return;
         StopListening();
         AddItems(rooms);
     }

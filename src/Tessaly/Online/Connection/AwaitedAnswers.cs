@@ -41,8 +41,10 @@ public sealed class AwaitedAnswers
 
     /// <summary>Ends the wait for a message. Returns false for an answer that was not awaited.</summary>
     public bool Accept(ClientGameEvent message) => message is RoomlistEvent page
-        ? IndexOf(S_ROOM_LIST_RESP, page.RoomsPacket.SortType) >= 0
+        ? IsAwaited(page.RoomsPacket.SortType)
         : !AnswerTo.ContainsValue(message.EventType) || Remove(message.EventType, list: null);
+
+    public bool IsAwaited(RoomType list) => IndexOf(S_ROOM_LIST_RESP, list) >= 0;
 
     /// <summary>A list of rooms is awaited up to its last page.</summary>
     public void OnListed(RoomType list) => Remove(S_ROOM_LIST_RESP, list);
