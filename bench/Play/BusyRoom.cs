@@ -9,7 +9,7 @@ internal sealed class BusyRoom : IDisposable
 {
     public const string Name = "Busy";
 
-    /// <summary>So many edits a connection may send before the server makes it wait.</summary>
+    /// <summary>So many edits a device may send before the server makes it wait.</summary>
     private const int Burst = 1900;
 
     private readonly CancellationTokenSource _end = new();
@@ -35,7 +35,7 @@ internal sealed class BusyRoom : IDisposable
     {
         for (int first = 0; first < cells; first += Burst)
         {
-            using Peer builder = await Enter("Builder");
+            using Peer builder = await Enter($"Builder{first / Burst}");
             for (int i = first; i < Math.Min(first + Burst, cells); i++)
             {
                 (int x, int z, int layer) = (i % 128, i / 128 % 128, i / (128 * 128));
