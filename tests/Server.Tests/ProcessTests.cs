@@ -107,7 +107,12 @@ public sealed class ProcessTests : IDisposable
         Directory.CreateDirectory(In("keyless"));
         File.WriteAllText(In("keyless/server.db"), "");
         DataFolder.Open(In("corrupt")).Dispose();
-        File.WriteAllText(In("corrupt/server.db"), "This is not a database, though it is long enough to be taken for one.");
+        await new Database(In("corrupt/server.db")).DisposeAsync();
+        using (FileStream file = File.OpenWrite(In("corrupt/server.db")))
+        {
+            file.Seek(-4096, SeekOrigin.End);
+            file.Write(new byte[4096]);
+        }
 
         foreach ((string folder, int port, string told) in new[]
             { ("free", running.WebPort, $"Port {running.WebPort}"), ("busy", 0, "Another server"),
@@ -116,6 +121,42 @@ public sealed class ProcessTests : IDisposable
             using var refused = new ServerProcess("--data", In(folder), "--port", $"{port}", "--web-port", "0");
             Assert.Equal(1, await refused.ExitCode());
             Assert.Contains(told, Assert.Single((await refused.Log).TrimEnd().Split('\n')));
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_backup_is_not_mixed_with_the_changes_that_a_killed_server_has_left(bool isOfRunningServer)
+    {
+        DataFolder.Open(_folder).Dispose();
+        await new Database(In("server.db")).DisposeAsync();
+        File.Copy(In("server.db"), In("backup"));
+        using (ServerProcess killed = await ServerProcess.Start(_folder))
+        {
+            using Peer ann = await Host(killed, "Hut");
+            if (isOfRunningServer)
+                CopyRunning(In("server.db"), In("backup"));
+            await ann.Ask<SavePurchasedItemResponseEvent>(EventFactory.SavePurchasedItems(0, "{ Coins: 5 }"));
+        }
+        File.Copy(In("backup"), In("server.db"), overwrite: true);
+        using var refused = new ServerProcess("--data", _folder, "--port", "0", "--web-port", "0");
+        Assert.Equal(1, await refused.ExitCode());
+        Assert.Contains("delete that file", await refused.Log);
+
+        File.Delete(In("server.db-wal"));
+        using ServerProcess restored = await ServerProcess.Start(_folder);
+        using var bo = new Peer(restored.Port);
+        await bo.LogIn("Ann");
+        Assert.Equal(isOfRunningServer ? 1 : 0, (await bo.List()).Count);
+        Assert.Null((await bo.Ask<LoadPurchasesResponseEvent>(EventFactory.LoadPurchasedItems(0))).Purchases);
+
+        static void CopyRunning(string database, string backup)
+        {
+            using var from = new SqliteConnection($"Data Source={database};Pooling=False");
+            using var to = new SqliteConnection($"Data Source={backup};Pooling=False");
+            from.Open();
+            from.BackupDatabase(to);
         }
     }
 

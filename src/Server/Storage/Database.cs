@@ -33,12 +33,17 @@ internal sealed class Database : IAsyncDisposable
     private readonly BlockingCollection<Statement> _waiting = [];
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private readonly SqliteConnection _connection;
+    private readonly DatabaseStamp _stamp;
 
+    /// <exception cref="ServerException">The database is damaged. Nothing has been written to it.</exception>
     public Database(string path)
     {
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, ForeignKeys = true, Pooling = false }.ToString());
-        _connection.Open();
+        _stamp = new DatabaseStamp(path);
+        if (File.Exists(path))
+            Check(path);
+        _connection = Open(path, SqliteOpenMode.ReadWriteCreate);
         Execute(new Statement(Schema, []));
+        _stamp.Renew(SetSchemaVersion);
         Completion = Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning);
     }
 
@@ -62,6 +67,48 @@ internal sealed class Database : IAsyncDisposable
     {
         _waiting.CompleteAdding();
         await Completion.ConfigureAwait(false);
+        _stamp.Remove();
+    }
+
+    private static SqliteConnection Open(string path, SqliteOpenMode mode)
+    {
+        var connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = path, Mode = mode, ForeignKeys = true, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    private void Check(string path)
+    {
+        if (_stamp.IsOfOtherChanges())
+        {
+            throw new ServerException($"{path} was replaced after the server had been killed, and {path}-wal holds changes to the old one. "
+                + "If it is a backup that you want to use, delete that file and start again.");
+        }
+        if (!IsWhole(path))
+            throw new ServerException($"The database {path} is damaged. Restore the folder from a backup.");
+    }
+
+    private static bool IsWhole(string path)
+    {
+        try
+        {
+            using SqliteConnection reader = Open(path, SqliteOpenMode.ReadOnly);
+            using var check = new SqliteCommand("PRAGMA integrity_check(1)", reader);
+            return check.ExecuteScalar() is "ok";
+        }
+        catch (SqliteException failure) when (failure.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+        {
+            return false;
+        }
+    }
+
+    private bool SetSchemaVersion(int version)
+    {
+        bool isInFile = false;
+        Execute(new Statement($"PRAGMA schema_version = {version}", []));
+        Execute(new Statement("PRAGMA wal_checkpoint(TRUNCATE)", [], row => isInFile = row.GetInt32(0) == 0));
+        return isInFile;
     }
 
     private void Add(Statement statement)

@@ -1,4 +1,4 @@
-using Server.Storage;
+using Microsoft.Data.Sqlite;
 
 namespace Server.Tests;
 
@@ -9,10 +9,12 @@ internal static class LargeRoom
 
     public static async Task Fill(string folder)
     {
-        await using var database = new Database(Path.Combine(folder, "server.db"));
-        await database.Run("""
-            WITH RECURSIVE cell(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM cell LIMIT $1)
+        await using var database = new SqliteConnection($"Data Source={Path.Combine(folder, "server.db")};Pooling=False");
+        database.Open();
+        await using var fill = new SqliteCommand($"""
+            WITH RECURSIVE cell(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM cell LIMIT {Cells})
             INSERT INTO cells SELECT 1, n / 8192, n / 128 % 64, n % 128, 1, 0 FROM cell
-            """, Cells);
+            """, database);
+        await fill.ExecuteNonQueryAsync();
     }
 }
