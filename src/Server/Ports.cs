@@ -32,8 +32,9 @@ internal static class Ports
         if (!listen.Equals(IPAddress.Any) && !listen.Equals(IPAddress.IPv6Any))
             return listen.ToString();
         return NetworkInterface.GetAllNetworkInterfaces()
+            .Where(card => card.OperationalStatus != OperationalStatus.Down && card.NetworkInterfaceType != NetworkInterfaceType.Loopback)
             .Select(card => card.GetIPProperties())
-            .Where(card => card.GatewayAddresses.Count > 0)
+            .OrderByDescending(card => card.GatewayAddresses.Count > 0) // Without a router, any network will do.
             .SelectMany(card => card.UnicastAddresses)
             .FirstOrDefault(own => own.Address.AddressFamily == AddressFamily.InterNetwork)?.Address.ToString() ?? Dns.GetHostName();
     }
