@@ -161,6 +161,7 @@ public sealed class RoomTests : ServerTest
             ghosts[^1].Build(1, 1, 1, 0, previous: 5);
             await ghosts[^1].Drain();
         }
+        Assert.Matches("Room 1 \"Hut\" was opened by \"Ann\" \\(device [0-9a-f]{32}, address 127.0.0.1\\)", Log);
         Assert.Matches("\"Ghost 20\" \\(device [0-9a-f]{32}, address 127.0.0.1\\) joined \"Hut\"", Log);
         Assert.True((await ann.Join("Hut")).IsOwner);
         Assert.Equal(5, BlocksIn(await ann.Arrive()).Single().BlockType);

@@ -57,10 +57,16 @@ internal sealed class Lobby(RoomStore store, HourlyCaps caps, ILogger<Lobby> log
         // Looked up here too, so that trying names that are taken uses up nobody's share.
         if (_byName.ContainsKey(name))
             return (null, "", ERROR_CREATE_ROOM_NAME_EXISTS);
-        if (_byName.Count >= Limits.Rooms || !caps.Rooms.TryTake(owner.Address))
+        if (_byName.Count >= Limits.Rooms)
+        {
+            if (caps.LogLines.TryTake(owner.Address))
+                log.LogWarning("{Player} can't open \"{Name}\": all {Rooms} rooms are used up. Remove some", owner, name, Limits.Rooms);
+            return (null, "", ERROR_CREATE_ROOM_FAILED);
+        }
+        if (!caps.Rooms.TryTake(owner.Address))
             return (null, "", ERROR_CREATE_ROOM_FAILED);
         byte[]? hash = password == "" ? null : await Passwords.Hash(password);
-        var room = new Room(new RoomDetails(Interlocked.Increment(ref _lastId), name, owner.Device, hash, isReadOnly), store);
+        var room = new Room(new RoomDetails(Interlocked.Increment(ref _lastId), name, owner.Device, hash, isReadOnly), store) { Creator = owner };
         if (!_byName.TryAdd(name, room))
             return (null, "", ERROR_CREATE_ROOM_NAME_EXISTS);
         string token = RandomNumberGenerator.GetHexString(TokenLength, lowercase: true);
@@ -83,7 +89,7 @@ internal sealed class Lobby(RoomStore store, HourlyCaps caps, ILogger<Lobby> log
         await store.Add(room.Details, size);
         room.Open(size);
         _open[room.Details.Id] = room;
-        log.LogInformation("Room {Id} \"{Name}\" was opened by device {Device}", room.Details.Id, room.Details.Name, room.Details.Owner);
+        log.LogInformation("Room {Id} \"{Name}\" was opened by {Player}", room.Details.Id, room.Details.Name, room.Creator);
     }
 
     /// <summary>Frees the name of a room whose world never came.</summary>

@@ -22,6 +22,9 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
 
     public RoomDetails Details => details;
 
+    /// <summary>Null for a room that an earlier run of the server knew.</summary>
+    public Player? Creator { get; init; }
+
     /// <summary>Whether the room's world has been uploaded. Until then only its creator knows of it.</summary>
     public bool IsOpen => _size is not null;
 
