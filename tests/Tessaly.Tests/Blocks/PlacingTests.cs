@@ -123,6 +123,18 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal(["1 x 44:3", "1 x 44:3"], _drops.Select(stack => $"{stack.StackSize} x {stack.ItemId}:{stack.ItemDurability}"));
     }
 
+    [Theory]
+    [InlineData(SLAB_ID)]
+    [InlineData(STONE_ID)]
+    public void Nothing_is_built_into_the_topmost_layer(byte id)
+    {
+        Vector3i below = Target with { Y = Map.MaxBlockY - 2 };
+        _test.World.Place(DIRT_ID, below.X, below.Y, below.Z);
+        Hold(new ItemStack(id));
+        Use(below, CardinalDirections.Top);
+        Assert.True(Map.GetBlockData(below + Vector3i.Up).IsAir);
+    }
+
     [Fact]
     public void A_second_door_becomes_the_other_wing_and_each_half_opens_both()
     {

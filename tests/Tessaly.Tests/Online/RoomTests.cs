@@ -216,6 +216,24 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void Who_stands_on_a_half_slab_rises_with_it_when_somebody_doubles_it()
+    {
+        EnterRoom();
+        // Over a pit, and near the edge of the slab.
+        Vector3i slab = Game.FindGround(0, 0);
+        for (int depth = 1; depth < 4; depth++)
+            Game.Map.RemoveBlock(slab + Vector3i.Down * depth);
+        Receive(Edit(slab, BlockSet.SLAB_ID));
+        Vector3 feet = Vector3i.Map2ScenePosition(slab) + new Vector3(0.4f, 0f, 0.4f);
+        Game.Player.SetPosition(feet);
+        Game.Step(30);
+        Assert.Equal(feet, Game.Player.SafePosition);
+        Receive(Edit(slab, BlockSet.DOUBLE_SLAB_ID));
+        Game.Step(30);
+        Assert.Equal(feet + new Vector3(0f, 0.5f, 0f), Game.Player.SafePosition);
+    }
+
+    [Fact]
     public void A_guest_of_a_read_only_room_changes_nothing()
     {
         Server.Answers[C_JOIN_ROOM_REQ] = Joined(isReadOnly: true);

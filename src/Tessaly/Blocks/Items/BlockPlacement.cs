@@ -7,8 +7,8 @@ namespace Tessaly.Blocks;
 /// <summary>How a held item becomes a block of the world.</summary>
 internal static class BlockPlacement
 {
-    // Nothing is built into the topmost layer.
-    private const int TopLayer = Map.MaxBlockY - 1;
+    /// <summary>Nothing is built into the topmost layer.</summary>
+    public const int TopLayer = Map.MaxBlockY - 1;
 
     /// <summary>Builds onto the face that the ray hits, or into the grass or snow that it hits.</summary>
     public static void Place(Map map, ItemStack stack, Ray ray, Block block)

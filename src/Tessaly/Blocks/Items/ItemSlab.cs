@@ -36,7 +36,8 @@ public sealed class ItemSlab : ItemBlock
         Block slab = isDouble ? BlockSet.Instance[_doubleSlabBlock]! : Slab;
         var cell = new BlockData(slab, variant, 1, 1);
         Vector3i written = isDouble ? support : target;
-        if (BlockPlacement.IsOccupied(map, slab.GetCollisionBoundingBox(cell, target, map))
+        if (written.Y >= BlockPlacement.TopLayer
+            || BlockPlacement.IsOccupied(map, slab.GetCollisionBoundingBox(cell, target, map))
             || !BlockPlacement.Write(map, written, cell, below))
             return;
         BlockPlacement.TakeOne(stack);

@@ -1,4 +1,5 @@
 using Protocol;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.World;
@@ -73,8 +74,18 @@ internal sealed class RoomEdits
             return;
         if (cell.IsAir)
             Map.RemoveBlock(position);
-        else
-            Map.SetBlockAndRecompute(cell, position, invokeEvent: true);
+        else if (Map.SetBlockAndRecompute(cell, position, invokeEvent: true) && cell.IsObstacle)
+            CarryPlayerUp(cell.Block!.GetCollisionBoundingBox(cell, position, Map));
+    }
+
+    /// <summary>A half slab that somebody doubles takes along whoever stands on it. Through the new half they would fall.</summary>
+    private void CarryPlayerUp(AABB block)
+    {
+        const float halfBlock = 0.5f;
+        Player player = _game.Player;
+        float rise = block.MaxY - player.BoundingBox.MinY;
+        if (rise is > 0f and <= halfBlock && player.BoundingBox.IntersectWith(block))
+            player.SetPosition(player.NextPosition + new Vector3(0f, rise, 0f));
     }
 
     private void ApplyAll(List<BlockInfo> blocks)
