@@ -10,6 +10,7 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
     private const int LeastHeight = 320;
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
+    private readonly WaylandSight? _sight;
 
     /// <exception cref="WindowException">There is no screen, or no OpenGL 3.3.</exception>
     public NativeWindow(string title, int width, int height, bool isHidden)
@@ -36,11 +37,13 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
         SDL_StartTextInput(_window);
         if (!isHidden)
             SDL_ShowWindow(_window);
+        _sight = WaylandSight.Of(_window);
     }
 
     public bool HasFocus => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
-    public bool IsMinimised => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+    /// <summary>On Wayland a window that is wholly out of sight counts as well.</summary>
+    public bool IsMinimised => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED) || _sight is { IsUnseen: true } && !HasFocus;
 
     public bool IsFullScreen
     {
@@ -126,10 +129,15 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
     }
 
     /// <summary>Shows what was drawn.</summary>
-    public void Present() => SDL_GL_SwapWindow(_window);
+    public void Present()
+    {
+        _sight?.Ask();
+        SDL_GL_SwapWindow(_window);
+    }
 
     public void Dispose()
     {
+        _sight?.Dispose();
         if (_context != null)
             SDL_GL_DestroyContext(_context);
         if (_window != null)
