@@ -7,6 +7,15 @@ namespace Engine.Desktop;
 /// <summary>The connection to the window system.</summary>
 public static class Display
 {
+    /// <summary>Each library that a window needs on Linux, with its Debian package.</summary>
+    private static readonly (string File, string Package)[] _x11 = [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6")];
+    private static readonly (string File, string Package)[] _wayland =
+    [
+        ("libwayland-client.so.0", "libwayland-client0"), ("libwayland-cursor.so.0", "libwayland-cursor0"),
+        ("libwayland-egl.so.1", "libwayland-egl1"), ("libxkbcommon.so.0", "libxkbcommon0"),
+    ];
+    private static readonly (string File, string Package)[] _drawing = [("libGL.so.1", "libgl1"), ("libEGL.so.1", "libegl1")];
+
     /// <summary>Why no window can open, or null.</summary>
     public static string? FindProblem()
     {
@@ -25,6 +34,16 @@ public static class Display
 
     internal static void Disconnect() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
 
+    /// <summary>Why the window can't be drawn into, in one line. It is to be called right after the failure.</summary>
+    internal static string DescribeDrawingFailure()
+    {
+        string reason = SDL_GetError() ?? "";
+        // X11 does without the second.
+        int needed = SDL_GetCurrentVideoDriver() == "wayland" ? 2 : 1;
+        return FindMissing(_drawing.Take(needed))
+            ?? $"This computer has no OpenGL 3.3 ({reason}). A newer driver for its graphics may bring it.";
+    }
+
     private static bool TryConnect()
     {
         // The launcher handles the signals, and the game says when the screen has to stay awake.
@@ -41,8 +60,19 @@ public static class Display
     {
         if (!OperatingSystem.IsLinux())
             return $"There is no screen: {SDL_GetError()}";
-        return NativeLibrary.TryLoad("libX11.so.6", out _) && NativeLibrary.TryLoad("libXext.so.6", out _)
-            ? "There is no screen: the variable DISPLAY names none that answers."
-            : "The X11 libraries are missing (on Debian: apt install libx11-6 libxext6).";
+        string variable = Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "" ? "DISPLAY" : "WAYLAND_DISPLAY";
+        return FindMissing(variable == "DISPLAY" ? _x11 : _wayland)
+            ?? $"There is no screen: the variable {variable} names none that answers.";
+    }
+
+    private static string? FindMissing(IEnumerable<(string File, string Package)> libraries)
+    {
+        if (!OperatingSystem.IsLinux())
+            return null;
+        (string File, string Package)[] missing = [.. libraries.Where(static library => !NativeLibrary.TryLoad(library.File, out _))];
+        return missing.Length == 0
+            ? null
+            : $"Please install {string.Join(' ', missing.Select(static library => library.File))} "
+                + $"(on Debian: sudo apt install {string.Join(' ', missing.Select(static library => library.Package))}).";
     }
 }

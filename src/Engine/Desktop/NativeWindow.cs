@@ -26,9 +26,9 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
         {
-            string reason = SDL_GetError() ?? "";
+            string reason = Display.DescribeDrawingFailure();
             Dispose();
-            throw new WindowException($"This computer has no OpenGL 3.3 ({reason}).");
+            throw new WindowException(reason);
         }
         SDL_GL_SetSwapInterval(1);
         Fit(width, height);
