@@ -41,14 +41,15 @@ public sealed class MoonController : SkyController
         _moonPhase = (_moonPhase + 1) % MoonPhases.Count;
         MoonRenderer.Material = MoonPhases[_moonPhase].Clone();
         PlaceMoon();
-        yield return Animate(MoonAppearsTimePeriod, t => Show(t, t));
+        yield return Animate(MoonAppearsTimePeriod, t => Show(2f - t, t));
         yield return Animate(NightTimePeriod, _ => PlaceMoon());
-        yield return Animate(MoonDisappearsTimePeriod, t => Show(t, 1f - t));
+        yield return Animate(MoonDisappearsTimePeriod, t => Show(1f + t, 1f - t));
     }
 
-    private void Show(float t, float alpha)
+    // Like the sun it is large near the horizon.
+    private void Show(float scale, float alpha)
     {
-        Moon.LocalScale = _defaultScale * (2f - t);
+        Moon.LocalScale = _defaultScale * scale;
         Material material = MoonRenderer.Material!;
         material.Color = material.Color.WithAlpha(alpha);
         PlaceMoon();
