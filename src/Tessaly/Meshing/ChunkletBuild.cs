@@ -109,10 +109,14 @@ internal ref struct ChunkletBuild
             {
                 int face = BitOperations.TrailingZeroCount(faces);
                 int faceY = bottom + y + Vector3i.Directions[face].Y;
-                int level = _offset == 0 && faceY >= _around.Heights[column + columnSteps[face]]
-                    ? LightComputer.MaxLight
-                    : FaceLight.GetLevel(_around.Cells[place + steps[face]], _offset);
-                colors.Slice(i, 4).Fill(_colors[face << 4 | level]);
+                if (_offset == 0 && faceY >= _around.Heights[column + columnSteps[face]])
+                {
+                    colors.Slice(i, 4).Fill(_colors[face << 4 | LightComputer.MaxLight]);
+                    continue;
+                }
+                BlockData cell = _around.Cells[place + steps[face]];
+                Color32 color = _colors[face << 4 | FaceLight.GetLevel(cell, _offset)];
+                colors.Slice(i, 4).Fill(color with { A = FaceLight.GetAlpha(cell) });
             }
         }
     }

@@ -9,7 +9,7 @@ namespace Tessaly.Tests.World;
 [Collection(ApplicationCollection.Name)]
 public sealed class SkyTests : IDisposable
 {
-    private readonly TestWorld _world = new();
+    private readonly TestWorld _world = new(radius: 3);
     private readonly TimeController _clock;
     private readonly Environment _environment;
     private readonly SceneObject _eye;
@@ -46,6 +46,24 @@ public sealed class SkyTests : IDisposable
         Assert.Equal(
             (sun, moon, stars),
             (_environment.Sun.Sun.IsActive, _environment.Moon.Moon.IsActive, _environment.Stars.Dome.IsEnabled));
+    }
+
+    [Theory]
+    [InlineData(19, 31, 2f, 0f)]
+    [InlineData(20, 29, 1f, 1f)]
+    [InlineData(4, 1, 1f, 1f)]
+    [InlineData(4, 59, 2f, 0f)]
+    public void The_moon_grows_and_fades_towards_the_horizon(int hours, int minutes, float scale, float alpha)
+    {
+        _clock.Init(new TimeDate(19, 31, 0).Ticks);
+        _environment.Init(isSurvivalMode: true);
+        _world.Step(frames: 20);
+        SceneObject moon = _environment.Moon.Moon;
+        float usual = moon.LocalScale.X / 2f;
+        _clock.Init(new TimeDate(hours, minutes, 0).Ticks);
+        _world.Step(frames: 20);
+        Assert.Equal(scale, moon.LocalScale.X / usual, 0.1f);
+        Assert.Equal(alpha, moon.Get<MeshRenderer>()!.Material!.Color.A, 0.1f);
     }
 
     [Fact]
@@ -98,6 +116,28 @@ public sealed class SkyTests : IDisposable
         Assert.Equal((OptionsStorage.FogDistance * 0.9f, (float)OptionsStorage.FogDistance), (Fog.Start, Fog.End));
         Assert.True(_environment.Clouds.IsVisible);
         Assert.Throws<ArgumentOutOfRangeException>("et", () => _environment.SetEnvironment((EnvironmentType)3));
+    }
+
+    [Fact]
+    public void Caves_end_in_darkness_and_the_open_land_in_the_colour_of_the_sky()
+    {
+        OptionsStorage.ChunkletLookRadius = 2;
+        CaveDarkness cave = Scenes.FindOnly<CaveDarkness>();
+        Vector3 outside = _eye.Position;
+        _world.Step(frames: 60);
+        Assert.Equal((0f, true), (Fog.Darkness, cave.Dome.IsHidden));
+
+        _eye.Position = new Vector3(0f, TestWorld.GroundHeight - 10f, 0f);
+        _world.Map.SetBlock(new BlockData(0).WithLight(1, 1), Vector3i.Scene2MapPosition(_eye.Position));
+        _world.Step(frames: 60);
+        Assert.Equal((1f, false), (Fog.Darkness, cave.Dome.IsHidden));
+        Mesh dome = cave.Dome.Mesh!;
+        float[] heights = [.. dome.GetIndices(0).ToArray().Select(corner => Vector3.Transform(dome.Vertices[corner], cave.Dome.ToWorld).Y)];
+        Assert.InRange(heights.Max(), TestWorld.GroundHeight - 5f, TestWorld.GroundHeight);
+
+        _eye.Position = outside;
+        _world.Step(frames: 60);
+        Assert.Equal((0f, true), (Fog.Darkness, cave.Dome.IsHidden));
     }
 
     [Fact]

@@ -198,6 +198,7 @@ internal sealed unsafe class SceneRenderer
         Gl.Uniform4fv(shader.FogColor, 1, &color.X);
         Vector2 range = new(Fog.Start, Math.Max(Fog.End, Fog.Start + 0.001f));
         Gl.Uniform2fv(shader.FogRange, 1, &range.X);
+        Gl.Uniform1f(shader.FogDarkness, Fog.Darkness);
         bool isBlended = shader.Pass == SurfacePass.Blended;
         Switch(Gl.Blend, isBlended);
         Switch(Gl.CullFaceTest, !shader.ShowsBack);

@@ -19,6 +19,9 @@ internal sealed class SurfaceShader
         uniform mat4 view;
         uniform vec4 uvPlace;
         uniform vec4 tint;
+        uniform vec4 fogColor;
+        uniform float fogDarkness;
+        out vec3 fog;
         out vec3 offset;
         out vec2 place;
         out vec4 light;
@@ -32,6 +35,8 @@ internal sealed class SurfaceShader
             offset = point.xyz;
             place = uv * uvPlace.zw + uvPlace.xy;
             light = color * tint;
+            float reached = clamp((color.a * 255.0 - DARK_ALPHA) / (255.0 - DARK_ALPHA), 0.0, 1.0) * tint.g;
+            fog = fogColor.rgb * mix(1.0, reached, fogDarkness);
         #ifdef CUTOUT
             // Right on a solid surface, as a door on a wall is, they give way instead of flickering with it.
             point.xyz *= 1.001;
@@ -42,6 +47,7 @@ internal sealed class SurfaceShader
 
     // The distance is taken for each pixel: taken at the corners, fog is wrong on large faces close by.
     private const string Fragment = """
+        in vec3 fog;
         in vec3 offset;
         in vec2 place;
         in vec4 light;
@@ -68,7 +74,7 @@ internal sealed class SurfaceShader
         #endif
         #ifdef FOG
             float clear = clamp((fogRange.y - length(offset)) / (fogRange.y - fogRange.x), 0.0, 1.0);
-            color.rgb = mix(fogColor.rgb, color.rgb, mix(1.0, clear, fogColor.a));
+            color.rgb = mix(fog, color.rgb, mix(1.0, clear, fogColor.a));
         #endif
             result = color;
         }
@@ -83,7 +89,7 @@ internal sealed class SurfaceShader
         ShowsBack = showsBack;
         _parts = parts;
         string defines = string.Concat(parts.Select(static part => $"#define {part}\n"));
-        var program = new ShaderProgram(name, "#version 330\n" + defines + Vertex, "#version 330\n" + defines + Fragment);
+        var program = new ShaderProgram(name, $"#version 330\n#define DARK_ALPHA {Fog.DarkAlpha}.0\n" + defines + Vertex, "#version 330\n" + defines + Fragment);
         Program = program.Id;
         Model = program.Find("model");
         Bones = program.Find("bones");
@@ -92,6 +98,7 @@ internal sealed class SurfaceShader
         Tint = program.Find("tint");
         FogColor = program.Find("fogColor");
         FogRange = program.Find("fogRange");
+        FogDarkness = program.Find("fogDarkness");
     }
 
     public string Name { get; }
@@ -119,6 +126,8 @@ internal sealed class SurfaceShader
     public int FogColor { get; }
 
     public int FogRange { get; }
+
+    public int FogDarkness { get; }
 
     public static SurfaceShader[] CompileAll() =>
     [

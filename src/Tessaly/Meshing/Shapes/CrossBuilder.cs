@@ -38,14 +38,18 @@ public static class CrossBuilder
         return true;
     }
 
-    public static void BuildCrossLight(Map map, Vector3i worldPos, MeshData mesh) => AddFaceLight(mesh, FaceLight.GetLevel(map, worldPos));
+    public static void BuildCrossLight(Map map, Vector3i worldPos, MeshData mesh)
+    {
+        int level = FaceLight.GetLevel(map, worldPos, out byte alpha);
+        AddFaceLight(mesh, level, alpha);
+    }
 
     /// <summary>Makes the mesh of a plant or torch that is held or lies on the ground.</summary>
     public static MeshData BuildCrossTool(CrossBlock block)
     {
         var mesh = new MeshData();
         AddPictures(mesh, block, 0, new Vector3(0f, 0.75f, 0f));
-        AddFaceLight(mesh, LightComputer.MaxLight);
+        AddFaceLight(mesh, LightComputer.MaxLight, byte.MaxValue);
         return mesh;
     }
 
@@ -65,8 +69,8 @@ public static class CrossBuilder
     }
 
     // Both pictures are equally bright.
-    private static void AddFaceLight(MeshData mesh, int level) =>
-        BuildUtils.AddColors(mesh.Colors, FaceLight.GetColor(level, BaseLight), Vertices.Length);
+    private static void AddFaceLight(MeshData mesh, int level, byte alpha) =>
+        BuildUtils.AddColors(mesh.Colors, FaceLight.GetColor(level, BaseLight) with { A = alpha }, Vertices.Length);
 
     /// <summary>How a torch leans away from the wall that its data byte names.</summary>
     private static Quaternion GetTorchRotation(byte blockMetaData) => blockMetaData switch

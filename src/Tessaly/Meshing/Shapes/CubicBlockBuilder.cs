@@ -94,8 +94,8 @@ public static class CubicBlockBuilder
     /// <summary>Appends the colours of one side in the light of a cell, and returns the level of that light.</summary>
     public static int BuildFaceLight(Map map, CubeFace face, Vector3i alphaCell, MeshData mesh)
     {
-        int level = FaceLight.GetLevel(map, alphaCell);
-        BuildUtils.AddColors(mesh.Colors, FaceLight.GetColor(level, BaseFaceLight[(int)face]), 4);
+        int level = FaceLight.GetLevel(map, alphaCell, out byte alpha);
+        BuildUtils.AddColors(mesh.Colors, FaceLight.GetColor(level, BaseFaceLight[(int)face]) with { A = alpha }, 4);
         return level;
     }
 

@@ -26,6 +26,7 @@ public static class SkyRig
             Stars = AddStars(rig),
             Clouds = AddClouds(rig),
         });
+        AddCaveDarkness(rig, playerCamera.SceneObject, map);
         background.ClearColor = environment.BackgroundColor(EnvironmentType.Air);
 
         // They wait for the environment's start: the world has no seed before.
@@ -82,6 +83,14 @@ public static class SkyRig
         layer.LocalScale = new Vector3(CloudsScale);
         var cloud = new Template("Cloud", static cloud => cloud.Add(new MeshRenderer(null, new Material(Shaders.Sky))));
         return layer.Add(new CloudController { CloudTemplate = cloud });
+    }
+
+    /// <summary>The player's camera draws it, since it stands in the land.</summary>
+    private static void AddCaveDarkness(SceneObject rig, SceneObject eyes, Map map)
+    {
+        var node = new SceneObject("Cave darkness", rig);
+        MeshRenderer dome = node.Add(new MeshRenderer(null, new Material(Shaders.Opaque)));
+        node.Add(new CaveDarkness { Eyes = eyes, Map = map, Dome = dome });
     }
 
     private static SceneObject AddDisc(SceneObject parent, float size, Material material)
