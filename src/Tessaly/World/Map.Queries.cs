@@ -160,7 +160,9 @@ public sealed partial class Map
         BlockData cell = GetBlockData(position);
         if (cell.Block is not { } block)
             return false;
-        if (Player.Instance is { } player && player.BoundingBox.IntersectWith(block.GetCollisionBoundingBox(cell, position, this)))
+        // Who closed a door on themselves gets it open again.
+        if (block is not (DoorBlock or TrapDoorBlock) && Player.Instance is { } player
+            && player.BoundingBox.IntersectWith(block.GetCollisionBoundingBox(cell, position, this)))
             return false;
         return block.OnBlockActivated(this, position, cell.Data);
     }

@@ -148,6 +148,7 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal((CLOSED_WOOD_DOOR_ID, 13), IdAndData(Target + Vector3i.Up));
 
         var door = (DoorBlock)Instance[CLOSED_WOOD_DOOR_ID]!;
+        Assert.False(door.IsDoorOpen(Map, Target.X, Target.Y, Target.Z));
         foreach (Vector3i half in new[] { Target, Target + Vector3i.Up })
         {
             bool wasOpen = door.IsDoorOpen(Map, Target.X, Target.Y, Target.Z);

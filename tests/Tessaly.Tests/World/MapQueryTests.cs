@@ -66,6 +66,16 @@ public sealed class MapQueryTests : IDisposable
         Assert.Equal((feet + Vector3i.Left + Vector3i.Up, feet + Vector3i.Left), (point, pointOut));
     }
 
+    [Fact]
+    public void A_door_that_was_closed_on_oneself_opens_again()
+    {
+        Vector3i feet = _game.Player.Position3i;
+        _game.World.Place(BlockSet.CLOSED_WOOD_DOOR_ID, feet.X, feet.Y, feet.Z);
+        Vector3 panel = Vector3i.Map2ScenePosition(feet) + new Vector3(0f, 0f, 0.45f);
+        _game.Player.SetPosition(panel - new Vector3(0f, 0.5f, 0.2f));
+        Assert.True(Map.PerformActionOnBlock(new Ray(panel + new Vector3(0f, 4f, 0f), -Vector3.UnitY)));
+    }
+
     private static AABB BoxAround(int x, int y, int z, float half) =>
         AABB.NewBoundingBox(-x - half, y - half, z - half, -x + half, y + half, z + half);
 }

@@ -1,5 +1,6 @@
 using Tessaly.Foundation;
 using Tessaly.Meshing;
+using Tessaly.Sounds;
 using Tessaly.World;
 using static Tessaly.Blocks.BlockSet;
 
@@ -23,6 +24,9 @@ public sealed class DoorBlock : Block
         Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX,
         Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitZ,
     ];
+
+    // By the direction of a first wing: where it stands, seen from the second.
+    private static readonly Vector3i[] FirstWings = [Vector3i.Right, Vector3i.Back, Vector3i.Left, Vector3i.Forward];
 
     private Rect[] _lowerFaces = [];
     private Rect[] _upperFaces = [];
@@ -52,14 +56,14 @@ public sealed class DoorBlock : Block
     /// <summary>Beside a closed door that looks the same way it becomes the other wing, hinged on the far side.</summary>
     public override BlockMetaData GetMetaData(CardinalDirections direction, Map map, Vector3i cursorPos)
     {
-        (int facing, Vector3i beside) = direction switch
+        int facing = direction switch
         {
-            CardinalDirections.North => (2, Vector3i.Left),
-            CardinalDirections.South => (0, Vector3i.Right),
-            CardinalDirections.East => (3, Vector3i.Forward),
-            _ => (1, Vector3i.Back),
+            CardinalDirections.North => 2,
+            CardinalDirections.South => 0,
+            CardinalDirections.East => 3,
+            _ => 1,
         };
-        BlockData neighbor = map.GetBlockData(cursorPos + Vector3i.Up + beside);
+        BlockData neighbor = map.GetBlockData(cursorPos + Vector3i.Up + FirstWings[facing]);
         int data = neighbor.Id == Id && neighbor.Data == facing ? (facing + 3) | OpeningRules.Open : facing;
         return new BlockMetaData((byte)data, (byte)(data | UpperHalf), Vector3i.Up);
     }
@@ -67,7 +71,7 @@ public sealed class DoorBlock : Block
     public override bool OnBlockActivated(Map map, Vector3i position, byte metadata)
     {
         BlockData cell = map.GetBlockData(position);
-        OpeningRules.PlaySound(cell.Data);
+        Audio.PlayDoor(isOpening: !IsDoorOpen(map, position.X, position.Y, position.Z));
         Vector3i? otherHalf = FindOtherHalf(map, position, cell);
         OpeningRules.Toggle(map, position);
         if (otherHalf is { } other)
@@ -92,7 +96,15 @@ public sealed class DoorBlock : Block
     }
 
     /// <summary>Creatures that pass or break doors ask this.</summary>
-    public bool IsDoorOpen(Map map, int x, int y, int z) => (GetFullMetadata(map, x, y, z) & OpeningRules.Open) != 0;
+    public bool IsDoorOpen(Map map, int x, int y, int z) =>
+        (GetFullMetadata(map, x, y, z) & OpeningRules.Open) != 0 != IsSecondWing(map, new Vector3i(x, y, z));
+
+    /// <summary>Whether one could walk on behind the panel, if it weren't there. Behind that of an open door is the wall, as a rule.</summary>
+    public bool IsInTheWay(Map map, Vector3i position)
+    {
+        Vector3 wall = Walls[map.GetBlockData(position).Data & 7];
+        return !map.GetBlockData(Vector3i.Scene2MapPosition(Vector3i.Map2ScenePosition(position) + wall)).IsObstacle;
+    }
 
     /// <summary>Both halves in one number: bits 0 to 2 of the lower one, bit 3 of this one, and bit 0 of the upper one as bit 4.</summary>
     public int GetFullMetadata(Map map, int x, int y, int z)
@@ -150,6 +162,15 @@ public sealed class DoorBlock : Block
     {
         Rect side = ConvertCoords(column, row, Thickness);
         return [ConvertCoords(column + 1, row, -1f), ConvertCoords(column, row), side, side, edge, edge];
+    }
+
+    /// <summary>A second wing closes as an open door of another direction would stand, so its bit says the opposite.</summary>
+    private bool IsSecondWing(Map map, Vector3i position)
+    {
+        byte data = map.GetBlockData(position).Data;
+        int facing = (data + 1) & 3;
+        BlockData first = map.GetBlockData(position + FirstWings[facing]);
+        return first.Id == Id && (first.Data & 3) == facing && ((first.Data ^ data) & UpperHalf) == 0;
     }
 
     private static Vector3i? FindOtherHalf(Map map, Vector3i position, BlockData cell)

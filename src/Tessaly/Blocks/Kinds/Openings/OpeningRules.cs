@@ -1,6 +1,5 @@
 using Tessaly.Foundation;
 using Tessaly.Online;
-using Tessaly.Sounds;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;
@@ -9,8 +8,6 @@ namespace Tessaly.Blocks;
 internal static class OpeningRules
 {
     public const byte Open = 4;
-
-    public static void PlaySound(byte data) => Audio.PlayDoor((data & Open) == 0);
 
     public static void Toggle(Map map, Vector3i position)
     {

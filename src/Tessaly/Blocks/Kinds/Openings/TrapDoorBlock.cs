@@ -1,5 +1,6 @@
 using Tessaly.Foundation;
 using Tessaly.Meshing;
+using Tessaly.Sounds;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;
@@ -33,7 +34,7 @@ public sealed class TrapDoorBlock : Block
 
     public override bool OnBlockActivated(Map map, Vector3i position, byte metadata)
     {
-        OpeningRules.PlaySound(map.GetBlockData(position).Data);
+        Audio.PlayDoor(isOpening: !IsOpen(map.GetBlockData(position)));
         OpeningRules.Toggle(map, position);
         return true;
     }
