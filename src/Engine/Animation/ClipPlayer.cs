@@ -19,6 +19,9 @@ public sealed class ClipPlayer : Component
     /// <summary>What the nodes move, if that is all they are for. While it is out of view, clips run on but pose nothing.</summary>
     public Drawable? Shown { get; set; }
 
+    /// <summary>All clips stand still.</summary>
+    public bool IsHeld { get; set; }
+
     /// <summary>Lets tracks find a node under a name, wherever it lies. It rests as it stands now.</summary>
     public void AddNode(string name, SceneObject node) => _nodes.Add(name, new Node(node));
 
@@ -102,6 +105,8 @@ public sealed class ClipPlayer : Component
 
     protected internal override void OnFrame()
     {
+        if (IsHeld)
+            return;
         StartQueued();
         bool isActive = false;
         for (int i = 0; i < _byLayer.Count; i++)

@@ -69,6 +69,9 @@ public sealed class TimeController : Component
     /// </summary>
     public bool IsRunning => !Paused && !Application.IsPaused;
 
+    /// <summary>The seconds that the last frame brought the world: none while it stands still.</summary>
+    public float Delta => IsRunning ? Time.Delta : 0f;
+
     /// <summary>The share of a tick that the last frame covered; bodies move on by it between ticks.</summary>
     public float ElapsedPartialTicks { get; private set; }
 
@@ -106,6 +109,9 @@ public sealed class TimeController : Component
 
     /// <summary>The next tick that the world lived through.</summary>
     public long After(long tick) => (tick + 1 == SleptSince ? WokenAt : tick) + 1;
+
+    /// <summary>So many seconds of the world's time, for routines.</summary>
+    public Wait Seconds(float seconds) => Wait.Until(() => (seconds -= Delta) <= 0f);
 
     /// <summary>Calls the action on every tick whose number is divisible by the period.</summary>
     public void SubscribeToTicksCustom(Action action, int period)

@@ -65,6 +65,20 @@ public sealed class MonsterTests : IDisposable
         Assert.Equal(17, _land.Player.Health);
     }
 
+    [Fact]
+    public void Behind_the_pause_window_no_blow_lands_and_no_head_flies()
+    {
+        Zombie zombie = _land.PutMindless<Zombie>(1f, 0f);
+        PumpkinHead thrower = _land.PutMindless<PumpkinHead>(-5f, 0f);
+        zombie.AttackEntityAsMob(_land.Player);
+        thrower.AttackEntityWithRangedAttack(_land.Player);
+        TimeController.PauseTime(this);
+        _land.World.Step(300);
+        Assert.Equal((20, 0), (_land.Player.Health, Pasture.All<PumpkinHeadHead>().Count));
+        TimeController.ResumeTime(this);
+        _land.TickUntil(() => _land.Player.Health == 14, limit: 60);
+    }
+
     [Theory]
     [InlineData(BlockSet.CLOSED_WOOD_DOOR_ID, 0, 1, true)]
     [InlineData(BlockSet.CLOSED_WOOD_DOOR_ID, 2, 1, true)]
@@ -83,6 +97,19 @@ public sealed class MonsterTests : IDisposable
         Assert.Equal(door, _land.World[0, 64, z].Id);
         _land.Tick(20);
         Assert.Equal((breaks, breaks), (_land.World[0, 64, z].IsAir, _land.World[0, 65, z].IsAir));
+    }
+
+    [Fact]
+    public void A_zombie_breaks_both_wings_of_a_double_door()
+    {
+        _land.MakeNight();
+        _land.Fill(BlockSet.STONE_ID, (-3, 4), (0, 2), (4, 4));
+        foreach ((int x, byte data) in new[] { (0, (byte)2), (-1, (byte)5) })
+            foreach (int half in new[] { 0, 1 })
+                _land.World.Map.SetBlock(new BlockData(BlockSet.CLOSED_WOOD_DOOR_ID, (byte)(data | half * 8), 15, 1), x, 64 + half, 4);
+        _land.Player.SetPosition(new Vector3(1f, Pasture.Ground, 0f));
+        _land.Put<Zombie>(1f, 6f);
+        _land.TickUntil(() => _land.World[0, 64, 4].IsAir && _land.World[-1, 64, 4].IsAir, limit: 800);
     }
 
     [Theory]

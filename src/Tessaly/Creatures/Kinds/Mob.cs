@@ -19,6 +19,7 @@ public abstract class Mob : LivingEntity
     private double? _hopTime;
     private int _ticksLived;
     private bool _isLit;
+    private bool _isUnnoticed;
 
     protected Mob(MobTemplate template)
     {
@@ -149,6 +150,16 @@ public abstract class Mob : LivingEntity
         AddVelocity(((Position - source.Position).NormalizedOrZero() * 0.4f) with { Y = HopSpeed });
     }
 
+    /// <summary>Dies of nothing that anybody would notice: there is no cry and no loot.</summary>
+    public void DieUnnoticed()
+    {
+        if (!IsEntityAlive)
+            return;
+        _isUnnoticed = true;
+        Health = 0;
+        Kill();
+    }
+
     /// <summary>Queues the clips of an animation and returns how long they take.</summary>
     public float Play(IAnimation? animation) => animation == null ? 0f : Model.Play(animation.GetAnimation());
 
@@ -192,10 +203,13 @@ public abstract class Mob : LivingEntity
         Model.Stop();
         // A last cry must not be lost behind the one before it.
         _mouth.Stop();
-        PlayDyingSound();
+        if (!_isUnnoticed)
+        {
+            PlayDyingSound();
+            EntityList.Instance!.Dying.Add(this);
+        }
         // The creature's own routines end when its chunklet is switched off, and the corpse would stay for ever.
-        EntityList.Instance!.Dying.Add(this);
-        EntityList.Instance.StartRoutine(Die());
+        EntityList.Instance!.StartRoutine(Die());
     }
 
     protected void PlayAttackAnimation()
@@ -231,10 +245,13 @@ public abstract class Mob : LivingEntity
             SetPosition(Map!.GetChunk(ChunkOf(Position)), Position);
         }
         base.UpdateInternal();
-        if (IsDead)
+        float seconds = TimeController.Instance!.Delta;
+        Model.IsHeld = seconds == 0f;
+        // Behind the pause window a turn that ends would bring its blow.
+        if (IsDead || seconds == 0f)
             return;
-        MoveHelper.Turn(Time.Delta);
-        HeadRotor.Turn(Time.Delta);
+        MoveHelper.Turn(seconds);
+        HeadRotor.Turn(seconds);
     }
 
     protected override void LateUpdateInternal()

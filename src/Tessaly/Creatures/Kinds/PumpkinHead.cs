@@ -1,5 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
+using Tessaly.World;
 
 namespace Tessaly.Creatures;
 
@@ -33,8 +34,9 @@ public sealed class PumpkinHead(MobTemplate template) : EntityMob(template), IRa
     {
         Rotate(target.Position);
         Model.Stop();
-        yield return Wait.Seconds(Model.Play("AttackBegin"));
-        yield return Wait.Seconds(Model.Play("AttackMiddle"));
+        TimeController clock = TimeController.Instance!;
+        yield return clock.Seconds(Model.Play("AttackBegin"));
+        yield return clock.Seconds(Model.Play("AttackMiddle"));
         ThrowHead(target);
         PlayAttackSound();
         Model.Play("AttackEnd");

@@ -16,6 +16,16 @@ public abstract class ModelBase : Component
     /// <summary>The meshes that make up the model, each with the node that shows it.</summary>
     public abstract IEnumerable<(SceneObject Node, Mesh Mesh)> Mesh { get; }
 
+    /// <summary>Its clips stand still, and go on from there afterwards.</summary>
+    public bool IsHeld
+    {
+        set
+        {
+            if (_animation != null)
+                _animation.IsHeld = value;
+        }
+    }
+
     private ClipPlayer Animation =>
         _animation ?? throw new InvalidOperationException($"The model of {OwnerName} has no animation.");
 
