@@ -18,8 +18,7 @@ internal sealed class MonsterBalance(Map map)
     {
         if (template.CreatureType != CreatureType.Monster)
             return GetAll<PassiveMob>().Count() < Cap / Share;
-        return map.CanBlockSeeTheSky(cell)
-            || GetAll<EntityMob>().Count(monster => !map.CanBlockSeeTheSky(monster.Position3i)) < Cap / Share;
+        return map.CanBlockSeeTheSky(cell) || GetCovered().Count() < Cap / Share;
     }
 
     /// <summary>
@@ -28,19 +27,34 @@ internal sealed class MonsterBalance(Map map)
     /// </summary>
     public void ThinOut()
     {
-        Kill(GetSleepers<EntityMob>().Where(static monster => LightComputer.GetBlockLightLevel(monster.Position3i) == LightComputer.MaxLight));
-        Kill(GetSleepers<EntityMob>().Take(GetAll<EntityMob>().Count() - Cap));
-        Kill(GetSleepers<PassiveMob>().Take(GetAll<PassiveMob>().Count() - Cap / Share));
+        foreach (EntityMob monster in GetSleepers<EntityMob>().Where(IsInTheSun).ToList())
+            monster.DamageEntity(monster.Health, null);
+        Remove(GetSleepers<EntityMob>(), GetAll<EntityMob>().Count() - Cap);
+        Remove(GetSleepers<PassiveMob>(), GetAll<PassiveMob>().Count() - Cap / Share);
+        if (TimeController.IsDay)
+            EmptyCaves();
     }
 
-    private static void Kill(IEnumerable<Mob> mobs)
+    /// <summary>Monsters of the night also fall and walk into caves, where no sun ends them, and fewer would come each night.</summary>
+    private void EmptyCaves()
     {
-        foreach (Mob mob in mobs.ToList())
-            mob.DamageEntity(mob.Health, null);
+        List<EntityMob> covered = [.. GetCovered()];
+        Remove(covered.Where(IsFarFromPlayer), covered.Count - Cap / Share);
     }
 
-    private IEnumerable<T> GetSleepers<T>() where T : Mob =>
-        GetAll<T>().Where(static mob => !mob.Enabled && MobGenerator.IsFarFromPlayer(mob.Position3i));
+    private static void Remove(IEnumerable<Mob> mobs, int count)
+    {
+        foreach (Mob mob in mobs.Take(count).ToList())
+            mob.DieUnnoticed();
+    }
+
+    private static bool IsInTheSun(Mob mob) => LightComputer.GetBlockLightLevel(mob.Position3i) == LightComputer.MaxLight;
+
+    private static bool IsFarFromPlayer(Mob mob) => MobGenerator.IsFarFromPlayer(mob.Position3i);
+
+    private IEnumerable<EntityMob> GetCovered() => GetAll<EntityMob>().Where(monster => !map.CanBlockSeeTheSky(monster.Position3i));
+
+    private IEnumerable<T> GetSleepers<T>() where T : Mob => GetAll<T>().Where(static mob => !mob.Enabled && IsFarFromPlayer(mob));
 
     private IEnumerable<T> GetAll<T>() where T : Mob => map.SelectMany(static chunk => chunk?.Entities ?? []).OfType<T>();
 }
