@@ -112,7 +112,8 @@ public sealed class WalkingTests : IDisposable
             for (int tick = 0; tick < 40; tick++)
             {
                 _land.Tick();
-                Assert.True(swimmer.NextPosition.Y - Pasture.Ground is > -1.5f and < 1f, $"{kind.Id} at {swimmer.NextPosition}");
+                // A monster burns at the surface, and dives when it hops.
+                Assert.True(swimmer.NextPosition.Y - Pasture.Ground is > -3f and < 1f, $"{kind.Id} at {swimmer.NextPosition}");
             }
             swimmer.Dispose();
         }
