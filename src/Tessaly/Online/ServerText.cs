@@ -1,3 +1,5 @@
+using Engine.Widgets;
+
 namespace Tessaly.Online;
 
 /// <summary>Makes what a server writes fit its place on the screen, however long it is and however many lines it has.</summary>
@@ -13,5 +15,5 @@ public static class ServerText
     public static string Notice(string text) => Cut(text, 300);
 
     private static string Cut(string text, int length) =>
-        string.Concat(text.Take(length).Select(static letter => char.IsControl(letter) ? ' ' : letter));
+        string.Concat(Letters.Cut(text, length).Select(static letter => char.IsControl(letter) ? ' ' : letter));
 }

@@ -113,7 +113,7 @@ public sealed class ParentalTests(ITestOutputHelper output) : TestMenu(output)
     private void Register(string password, string confirmation)
     {
         Field!.Value = password;
-        Press(Key.Tab);
+        Press(Key.Enter);
         Answer(confirmation);
     }
 

@@ -48,6 +48,13 @@ public sealed class LabelTests : IDisposable
         Assert.Equal((160, 30), (label.Width, label.Height));
     }
 
+    [Fact]
+    public void A_letter_that_the_font_lacks_shows_one_question_mark()
+    {
+        Label label = Look.Text(_root, "a", "the \U0001F468\u200D\U0001F469\u200D\U0001F467 in a cafe\u0301", 0f, 0f);
+        Assert.Equal(Look.Text(_root, "b", "the ? in a cafe", 0f, 0f).PrintedSize, label.PrintedSize);
+    }
+
     [Theory]
     [InlineData("Привіт, Übergröße, Žluťoučký, naïve façade, Łódź, smørrebrød, ¿qué?")]
     public void The_font_knows_the_letters_of_Europe(string text) =>

@@ -54,8 +54,49 @@ public sealed class TextFieldTests : IDisposable
         Type("s: ");
         Assert.Equal("fiels: ood old ", _field.Value);
         Press(Key.A, Key.LeftControl);
-        Type("new\r\nline");
-        Assert.Equal("newline", _field.Value);
+        Type("\tnew\r\n line\n\nof text\n");
+        Assert.Equal("new line of text", _field.Value);
+    }
+
+    /// <summary>An emoji, a family of them, a flag, and an accent that is a character of its own.</summary>
+    [Theory]
+    [InlineData("\U0001F600")]
+    [InlineData("\U0001F468\u200D\U0001F469\u200D\U0001F467")]
+    [InlineData("\U0001F1E9\U0001F1EA")]
+    [InlineData("e\u0301")]
+    public void A_letter_of_several_characters_goes_or_stays_whole(string letter)
+    {
+        _field.IsSelected = true;
+        Type($"a{letter}b");
+        Press(Key.Left);
+        Press(Key.Left, Key.LeftShift);
+        Assert.Equal(letter, _field.SelectedText);
+        Press(Key.Right);
+        Press(Key.Backspace);
+        Press(Key.Home);
+        Press(Key.Delete);
+        Assert.Equal("b", _field.Value);
+
+        _field.CharacterLimit = 1 + letter.Length;
+        _field.Value = $"ab{letter}";
+        Assert.Equal("ab", _field.Value);
+        Type(letter);
+        Assert.Equal("ab", _field.Value);
+    }
+
+    [Fact]
+    public void A_very_long_text_can_be_pasted_and_edited()
+    {
+        _field.IsSelected = true;
+        Input.Clipboard = string.Concat(Enumerable.Repeat("Дом у моря ", 10_000));
+        Press(Key.V, Key.LeftControl);
+        for (int i = 0; i < 100; i++)
+            Press(Key.Backspace);
+        Assert.Equal(110_000 - 100, _field.Value.Length);
+        Assert.EndsWith(_field.Label.Text, _field.Value);
+        Assert.InRange(_field.Label.PrintedSize.X, _field.Label.Width * 0.8f, _field.Label.Width);
+        Press(Key.Home);
+        Assert.StartsWith(_field.Label.Text, _field.Value);
     }
 
     [Fact]
@@ -65,7 +106,8 @@ public sealed class TextFieldTests : IDisposable
         _field.IsPassword = true;
         _field.IsMultiLine = true;
         _field.IsSelected = true;
-        Type("secret word");
+        // Half an emoji is no letter.
+        Type("sec\uD83Dret word");
         Press(Key.Enter, Key.LeftShift);
         Assert.Equal(("secret", "\u2022\u2022\u2022\u2022\u2022\u2022"), (_field.Value, _field.Label.Text));
         Press(Key.A, Key.LeftControl);

@@ -26,7 +26,9 @@ public sealed class TextField : Component
         get => _value;
         set
         {
-            string text = Limit(Clean(value ?? ""));
+            string text = Letters.Clean(value ?? "", HasLines);
+            if (CharacterLimit > 0)
+                text = Letters.Cut(text, CharacterLimit);
             _caret = _anchor = text.Length;
             SetValue(text);
         }
@@ -43,7 +45,7 @@ public sealed class TextField : Component
         }
     }
 
-    /// <summary>How many characters fit in; 0 or less sets no limit.</summary>
+    /// <summary>How many characters fit in; 0 or less sets no limit. A letter that would fit in only in part stays out.</summary>
     public int CharacterLimit { get; set; }
 
     /// <summary>Hides the text behind dots and keeps it to one line.</summary>
@@ -110,6 +112,10 @@ public sealed class TextField : Component
     internal int FirstShown => _firstShown;
 
     private bool HasLines => IsMultiLine && !IsPassword;
+
+    private int LetterBefore => Letters.GapAt(_value, _caret - 1);
+
+    private int LetterAfter => Letters.GapAfter(_value, _caret);
 
     protected override void OnEnabled()
     {
@@ -189,9 +195,9 @@ public sealed class TextField : Component
     private void ReadKeys()
     {
         if (Input.WasRepeated(Key.Left))
-            MoveCaret(HasControl ? FindWord(-1) : SelectedText.Length > 0 && !HasShift ? SelectionStart : _caret - 1, HasShift);
+            MoveCaret(HasControl ? FindWord(-1) : SelectedText.Length > 0 && !HasShift ? SelectionStart : LetterBefore, HasShift);
         if (Input.WasRepeated(Key.Right))
-            MoveCaret(HasControl ? FindWord(1) : SelectedText.Length > 0 && !HasShift ? SelectionEnd : _caret + 1, HasShift);
+            MoveCaret(HasControl ? FindWord(1) : SelectedText.Length > 0 && !HasShift ? SelectionEnd : LetterAfter, HasShift);
         if (Input.WasRepeated(Key.Up) && HasLines)
             MoveLine(1f);
         if (Input.WasRepeated(Key.Down) && HasLines)
@@ -201,9 +207,9 @@ public sealed class TextField : Component
         if (Input.WentDown(Key.End))
             MoveCaret(_value.Length, HasShift);
         if (Input.WasRepeated(Key.Backspace))
-            Delete(HasControl ? FindWord(-1) : _caret - 1);
+            Delete(HasControl ? FindWord(-1) : LetterBefore);
         if (Input.WasRepeated(Key.Delete))
-            Delete(HasControl ? FindWord(1) : _caret + 1);
+            Delete(HasControl ? FindWord(1) : LetterAfter);
     }
 
     private void MoveLine(float direction)
@@ -215,7 +221,7 @@ public sealed class TextField : Component
 
     private void MoveCaret(int index, bool keepsAnchor)
     {
-        _caret = Math.Clamp(index, 0, _value.Length);
+        _caret = Letters.GapAt(_value, index);
         if (!keepsAnchor)
             _anchor = _caret;
         _marks?.Wake();
@@ -237,7 +243,7 @@ public sealed class TextField : Component
     private void Delete(int to)
     {
         if (_caret == _anchor)
-            _anchor = Math.Clamp(to, 0, _value.Length);
+            _anchor = to;
         Insert("");
     }
 
@@ -246,22 +252,12 @@ public sealed class TextField : Component
     {
         int start = SelectionStart;
         int end = SelectionEnd;
-        text = Clean(text);
-        int room = CharacterLimit <= 0 ? int.MaxValue : CharacterLimit - (_value.Length - (end - start));
-        if (text.Length > room)
-            text = text[..Math.Max(0, room)];
+        text = Letters.Clean(text, HasLines);
+        if (CharacterLimit > 0)
+            text = Letters.Cut(text, CharacterLimit - (_value.Length - (end - start)));
         _caret = _anchor = start + text.Length;
         SetValue(_value[..start] + text + _value[end..]);
     }
-
-    private string Clean(string text)
-    {
-        if (!text.AsSpan().ContainsAnyInRange('\0', '\u001f'))
-            return text;
-        return string.Concat(text.Where(letter => !char.IsControl(letter) || (letter == '\n' && HasLines)));
-    }
-
-    private string Limit(string text) => CharacterLimit > 0 && text.Length > CharacterLimit ? text[..CharacterLimit] : text;
 
     private void SetValue(string value)
     {
@@ -320,13 +316,10 @@ public sealed class TextField : Component
 
     private string CutLine(string text)
     {
-        _firstShown = Math.Min(_firstShown, _caret);
-        while (_firstShown < _caret && Measure(text[_firstShown.._caret]) > Label.Width)
-            _firstShown++;
-        int end = text.Length;
-        while (end > _caret && Measure(text[_firstShown..end]) > Label.Width)
-            end--;
-        return text[_firstShown..end];
+        // The end of the text leaves no room behind it, or a field would look empty while its text is deleted.
+        int last = Math.Min(_caret, FindEnd(text, text.Length, -1));
+        _firstShown = Math.Clamp(_firstShown, FindEnd(text, _caret, -1), last);
+        return text[_firstShown..Math.Max(_caret, FindEnd(text, _firstShown, 1))];
     }
 
     private string CutLines(string text)
@@ -339,9 +332,7 @@ public sealed class TextField : Component
         return text[_firstShown.._measure.GetStart(_topLine + shown, text.Length)].TrimEnd('\n');
     }
 
-    private float Measure(string text)
-    {
-        _measure.Build(text, Label.Font, Label.FontSize, 0f, 0, hasTags: false);
-        return _measure.Width;
-    }
+    /// <summary>How far the line reaches from an index on, or back. The rest isn't measured: a pasted text can be very long.</summary>
+    private int FindEnd(string text, int index, int direction) =>
+        TextLayout.FindEnd(text, index, direction, Label.Font, Label.FontSize, Label.Width);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Engine.Widgets;
 
@@ -46,6 +47,27 @@ internal sealed class TextLayout
             start = AddLine(start, width, isLast, out goesOn);
             goesOn &= !isLast;
         }
+    }
+
+    /// <summary>How far a text without tags fits into a width, from an index on or, with the direction -1, back from there.</summary>
+    public static int FindEnd(string text, int index, int direction, Font font, float size, float width)
+    {
+        float scale = size / font.BaseSize;
+        float x = 0f;
+        Rune last = default;
+        while (index != (direction < 0 ? 0 : text.Length))
+        {
+            _ = direction < 0
+                ? Rune.DecodeLastFromUtf16(text.AsSpan(0, index), out Rune rune, out int length)
+                : Rune.DecodeFromUtf16(text.AsSpan(index), out rune, out length);
+            (Rune first, Rune second) = direction < 0 ? (rune, last) : (last, rune);
+            x += (font.Get(rune.Value).Advance + font.GetKerning(first.Value, second.Value)) * scale;
+            if (x > width)
+                break;
+            index += direction * length;
+            last = rune;
+        }
+        return index;
     }
 
     /// <summary>The pen's place before a letter of the text, or after the last one: x and the line.</summary>
@@ -104,6 +126,13 @@ internal sealed class TextLayout
             int code = text[i];
             if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
                 code = char.ConvertToUtf32(text[i], text[++i]);
+            if (code > '\x7F' && !_font.Has(code))
+            {
+                // A letter that the font lacks shows one question mark, however many characters it has. Its accent alone shows none.
+                i = index + StringInfo.GetNextTextElementLength(text.AsSpan(index)) - 1;
+                if (CharUnicodeInfo.GetUnicodeCategory(code) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format)
+                    continue;
+            }
             if (code != '\r')
                 _glyphs.Add(new PlacedGlyph { Glyph = code == '\n' ? default : _font.Get(code), Code = code, Index = index, Color = color, IsStruck = isStruck });
         }

@@ -27,6 +27,12 @@ public sealed class ParentalControlRegisterWnd : DefaultWnd
 
     public void Close() => Close(Result.RightButton);
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        PasswordInput.AddSubmit(() => ConfirmPasswordInput.IsSelected = true);
+    }
+
     protected override void OnClosed(Result result)
     {
         Audio.PlayButtonClick();
