@@ -13,6 +13,10 @@ namespace Tessaly.Hud;
 public sealed partial class HUD
 {
     private const float ScaleGeneral = 1.25f;
+
+    /// <summary>A message takes as many rows as it needs, which is one in the chat of a wide window. No player may fill the screen.</summary>
+    private const int MostRows = 6;
+
     private const float LeftHandedShift = 80f;
     private const float ControlsMargin = 8f;
     private const float RowsReach = 274f;
@@ -117,7 +121,7 @@ public sealed partial class HUD
         InitChat();
         yield return StartRoutine(ChangeHand(OptionsStorage.IsLeftHandedMode));
 
-        SystemMessagesWnd.Init(NoticesWidth, 4, 2, 5, Pivot.Right);
+        SystemMessagesWnd.Init(NoticesWidth, 4, MostRows, 5, Pivot.Right);
         if (!Globals.IsSurvival)
             foreach (StatsUIBase row in Rows)
                 row.SceneObject.Destroy();
@@ -149,7 +153,7 @@ public sealed partial class HUD
         int height = (int)MathF.Floor(
             Tools.Resolution.Y - MenuButton.Background.Height - Joystick.Size.Y / Joystick.SceneObject.LocalScale.Y);
         ChatAnchor.Place();
-        ChatWnd.Init((int)MathF.Floor(Tools.Resolution.X * 0.5f), height, Constants.MaxVisibleChatMessagesCount, 1, Pivot.Left);
+        ChatWnd.Init((int)MathF.Floor(Tools.Resolution.X * 0.5f), height, Constants.MaxVisibleChatMessagesCount, MostRows, Pivot.Left);
         // Nobody chats alone, so the world keeps that part of the screen.
         if (!Globals.IsMultiplayerMode)
             ChatWnd.CollidersRect = default;

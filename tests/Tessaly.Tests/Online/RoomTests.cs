@@ -370,8 +370,16 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     public void A_line_is_sent_in_its_colour_and_its_writer_can_be_reported()
     {
         EnterRoom();
-        Press(Key.T);
-        Assert.Equal(45, Field!.CharacterLimit);
+        foreach (string letter in (string[])["t", "h", "e"])
+        {
+            // The letter of the key that opens the window is not written.
+            Key key = Enum.Parse<Key>(letter, ignoreCase: true);
+            Input.Press(key);
+            Input.Type(letter);
+            Game.Step();
+            Input.Release(key);
+        }
+        Assert.Equal(("he", 45), (Field!.Value, Field.CharacterLimit));
         Hud.ChatInputWindow.SetColor(new Color(1f, 0.5f, 0f));
         Answer("hello");
         Receive([Arrival(1, "bob"), Arrival(2, "Alice"), Arrival(3, ""), .. Enumerable.Range(0, 11).Select(static i => Chat($"bob> {i}"))]);

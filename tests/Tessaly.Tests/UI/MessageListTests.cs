@@ -73,6 +73,41 @@ public sealed class MessageListTests : IDisposable
     }
 
     [Fact]
+    public void One_notch_back_holds_when_new_lines_come()
+    {
+        OnScreenMessagesScrollableWnd chat = MessageTemplates.BuildChat(_root);
+        chat.Init(400, 200, 128, 1, Pivot.Left);
+        chat.Enabled = true;
+        for (int i = 0; i < 40; i++)
+            chat.Add($"line {i}");
+        _application.Step(60);
+        chat.Scroll(1f);
+        _application.Step(60);
+        float position = chat.ScrollView.SceneObject.LocalPosition.Y;
+        chat.Add("new");
+        _application.Step(60);
+        Assert.Equal(position, chat.ScrollView.SceneObject.LocalPosition.Y);
+    }
+
+    [Fact]
+    public void A_long_line_takes_more_rows_in_a_narrow_window_and_all_of_it_lies_on_the_backing()
+    {
+        OnScreenMessagesScrollableWnd chat = MessageTemplates.BuildChat(_root);
+        chat.Init(600, 300, 128, 6, Pivot.Left);
+        chat.Enabled = true;
+        chat.Add("Konstantin> [FF8800]the quick brown fox jumps over a lazy");
+        chat.Add("Ann> [FFFFFF]hi");
+        _application.Step(5);
+        int oneRow = Shown(chat)[1].Label.Height;
+        Assert.Equal((oneRow, 2 * oneRow), (Shown(chat)[0].Label.Height, chat.Background.Height));
+
+        chat.Init(200, 300, 128, 6, Pivot.Left);
+        _application.Step(5);
+        Assert.InRange(Shown(chat)[0].Label.Height, 2 * oneRow, 4 * oneRow);
+        Assert.Equal(Shown(chat).Sum(static line => line.Label.Height), chat.Background.Height);
+    }
+
+    [Fact]
     public void Lines_from_four_threads_keep_the_order_of_each()
     {
         OnScreenMessagesScrollableWnd chat = MessageTemplates.BuildChat(_root);

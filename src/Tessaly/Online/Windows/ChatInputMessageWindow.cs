@@ -17,8 +17,6 @@ public sealed class ChatInputMessageWindow : Component
     /// <summary>The overlay shows this window at four fifths. Its parts make up for that, and are as large as those of any other.</summary>
     internal const float ContentScale = 1.25f;
 
-    private const float FocusDelay = 0.1f;
-
     private Color _color = Color.White;
     private bool _isSettingSliders;
 
@@ -68,8 +66,8 @@ public sealed class ChatInputMessageWindow : Component
         Input.Value = "";
         Input.Placeholder = inputText;
         Input.CharacterLimit = maxChars;
-        // The key that opened the window must not be its first letter.
-        this.DelayedStartPause(Focus, FocusDelay);
+        // The key that opened the window must not be its first letter, but the next one is.
+        this.DelayedStart(Focus, Wait.EndOfFrame);
     }
 
     public void Close(WindowButtonType button)

@@ -11,6 +11,7 @@ public sealed class UIScrollViewAdv : ScrollView
     private const float SmallestOffset = 0.001f;
     private const float NearEnd = 1f;
     private Vector3 _oldPosition;
+    private double _lookAt;
     private bool _wasAtEnd = true;
 
     public event Action? BottomReached;
@@ -31,12 +32,14 @@ public sealed class UIScrollViewAdv : ScrollView
 
     public override void Drag(Vector2 delta)
     {
+        NotePosition();
         base.Drag(delta);
         LookLater();
     }
 
     public override void Scroll(float delta)
     {
+        NotePosition();
         base.Scroll(delta);
         LookLater();
     }
@@ -76,8 +79,6 @@ public sealed class UIScrollViewAdv : ScrollView
 
     public void OnMovedTop() => MovedTop?.Invoke();
 
-    protected override void OnFirstFrame() => _oldPosition = SceneObject.Position;
-
     // The bar and the keys stop at the end, so they never pull the content past it.
     protected override void OnLateFrame()
     {
@@ -88,10 +89,19 @@ public sealed class UIScrollViewAdv : ScrollView
         _wasAtEnd = isAtEnd;
     }
 
+    /// <summary>New content moves the view too, and only what the player does from here on is a move.</summary>
+    private void NotePosition()
+    {
+        if (Time.Now > _lookAt)
+            _oldPosition = SceneObject.Position;
+    }
+
     private void LookLater()
     {
-        if (IsLive)
-            this.DelayedStart(ProcessDrag, LookDelay);
+        if (!IsLive)
+            return;
+        _lookAt = Time.Now + LookDelay;
+        this.DelayedStart(ProcessDrag, LookDelay);
     }
 
     private void ReportMove()

@@ -7,7 +7,7 @@ public sealed class OnScreenMessage : Component
 {
     public required Label Label { get; init; }
 
-    /// <summary>Backs the line; its height is the step to the next one.</summary>
+    /// <summary>Backs the line.</summary>
     public required Sprite Background { get; init; }
 
     /// <summary>The line's key in its list.</summary>
@@ -62,7 +62,7 @@ public sealed class OnScreenMessage : Component
     public void SetAfter(OnScreenMessage other)
     {
         float y = other.SceneObject.LocalPosition.Y;
-        float step = Background.Height;
+        float step = (Size.Y + other.Size.Y) * 0.5f;
         SceneObject.LocalPosition = SceneObject.LocalPosition with { Y = y >= 0f ? y + step : y - step };
     }
 }

@@ -39,9 +39,14 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
         _backgroundMaxHeight = panelHeight;
         Init((int)MathF.Floor(width - LinesTable.SceneObject.LocalPosition.X), maxMessagesCount, maxLinesCount, pivot);
         Background.ClearAnchors();
+        Background.SetSize(width, 0);
+        Background.SceneObject.SetActive(false);
         // The window may have been resized with lines in the list.
-        Background.SetSize(width, Math.Min(Background.Height, panelHeight));
-        Background.SceneObject.SetActive(MessageInUse.Count > 0);
+        if (MessageInUse.Count > 0)
+        {
+            LinesTable.Reposition();
+            FitBackground();
+        }
         if (_boxCollider != null)
         {
             _boxCollider.Size = new Vector3(width, panelHeight, 0f);
@@ -115,7 +120,7 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
         PlaceLine(line, isRecycled);
         ScrollView.UpdateScrollbars();
         MessageInUse.Add(line.Id, line);
-        FitBackground(line);
+        FitBackground();
     }
 
     private OnScreenMessage TakeLine(out bool isRecycled)
@@ -148,17 +153,14 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
         }
     }
 
-    private void FitBackground(OnScreenMessage line)
+    private void FitBackground()
     {
-        float height = MathF.Floor(line.Size.Y * MessageInUse.Count);
+        float height = MessageInUse.Values.Sum(static line => line.Size.Y);
         _maxHeightReached = height > _backgroundMaxHeight || Background.Height == _backgroundMaxHeight;
-        if (_maxHeightReached)
-        {
-            if (IsNeedToResetPosition)
-                ScrollView.ResetPosition();
-            return;
-        }
+        bool isFull = _maxHeightReached || height + MessageInUse.Values[^1].Size.Y > _backgroundMaxHeight;
         Background.SceneObject.SetActive(true);
-        Background.Height = line.Size.Y + height > _backgroundMaxHeight ? _backgroundMaxHeight : (int)height;
+        Background.Height = isFull ? _backgroundMaxHeight : (int)height;
+        if (_maxHeightReached && IsNeedToResetPosition)
+            ScrollView.ResetPosition();
     }
 }

@@ -8,7 +8,6 @@ namespace Tessaly.UI;
 public class InputWnd : DialogWnd
 {
     private const int RaisedDepth = 100;
-    private const float FocusDelay = 0.1f;
     private const float CoveredScale = 0.8f;
     private string _prevText = "";
     private Panel? _uiPanel;
@@ -47,13 +46,13 @@ public class InputWnd : DialogWnd
         OnBannerCoverShowenChanged();
     }
 
-    /// <summary>Lets the player write a moment later; the window is laid out by then.</summary>
-    public void SetFocusOnInput(bool focus) => this.DelayedStartPause(() =>
+    /// <summary>Lets the player write from the next frame on: the key that opened the window is no letter of the text.</summary>
+    public void SetFocusOnInput(bool focus) => this.DelayedStart(() =>
     {
         Input.IsTouchable = true;
         if (focus)
             Input.IsSelected = true;
-    }, FocusDelay);
+    }, Wait.EndOfFrame);
 
     /// <summary>Puts back what the field held when the window was closed, for a second try.</summary>
     public void SetPrevText() => Input.Value = _prevText;
