@@ -27,13 +27,12 @@ public sealed class HudKeys : Component
     public required HUD Hud { get; init; }
 
     /// <summary>The buttons of the mouse act on the world.</summary>
-    private bool IsInWorld =>
-        Hud.Enabled && PlayerInput.Instance is { Enabled: true } && !DefaultWnd.IsShowing && !Application.IsPaused;
+    private bool IsInWorld => Hud.Enabled && PlayerInput.Instance is { Enabled: true } && !DefaultWnd.IsShowing;
 
     protected override void OnFrame()
     {
         Input.SparesFirstClick = IsInWorld;
-        Input.IsPointerCaptured = IsInWorld && OptionsStorage.IsSplitControlMode;
+        Input.IsPointerCaptured = IsInWorld && OptionsStorage.IsSplitControlMode && !Application.IsPaused;
         bool hasKeys = Hud.IsLaidOut && !Input.IsTextFocused && !DefaultWnd.IsShowing;
         if (hasKeys)
             FollowStrokes();
