@@ -88,14 +88,14 @@ public sealed class SpawningTests : IDisposable
 
     /// <summary>The edge of the loaded land is switched off, and whoever gets there would keep others from coming.</summary>
     [Fact]
-    public void At_the_edge_of_the_land_the_sun_burns_monsters_too_and_nobody_stays_beyond_the_caps()
+    public void At_the_edge_of_the_land_the_sun_burns_monsters_too_and_few_of_the_others_stay()
     {
         _ = MakeGenerator();
         _land.MakeNight();
         for (int i = 0; i < 30; i++)
             foreach (string kind in new[] { "Zombie", "Wolf" })
                 _land.Put(kind, -i % 10, 20f).Disable();
-        Assert.Equal((20, 6), CountAfterPass(15_000));
+        Assert.Equal((6, 6), CountAfterPass(15_000));
         Assert.Equal((0, 6), CountAfterPass(30_000));
 
         (int Monsters, int Hunters) CountAfterPass(long time)

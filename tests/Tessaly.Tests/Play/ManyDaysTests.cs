@@ -1,3 +1,5 @@
+using System.Globalization;
+using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Saves;
@@ -8,9 +10,9 @@ using Xunit.Abstractions;
 namespace Tessaly.Tests.Play;
 
 /// <summary>
-/// The player roams in circles, so that the same land is left and loaded again and again. TESSALY_DAYS says for how long,
-/// TESSALY_SEED through which world and TESSALY_RADIUS how far the view reaches. With --logger "console;verbosity=detailed"
-/// one sees who lived there each noon and midnight.
+/// The player roams in circles, so that the same land is left and loaded again and again, or stays at home in a hut or a mine.
+/// TESSALY_DAYS says for how long, TESSALY_SEED in which world and TESSALY_RADIUS how far the view reaches. With
+/// --logger "console;verbosity=detailed" one sees who lived there each noon and midnight, and whether it was the same in the end.
 /// </summary>
 [Collection(ApplicationCollection.Name)]
 public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
@@ -25,6 +27,7 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
     private readonly TestGame _game = new(output, lookRadius: ReadSetting("TESSALY_RADIUS", 2));
     private readonly List<string> _faults = [];
     private readonly HashSet<Mob> _corpses = [];
+    private readonly List<Census> _midnights = [];
     private int _spawned;
     private int _killed;
 
@@ -39,9 +42,12 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
 
     [Theory]
     [InlineData(MapType.Random, 70f)]
-    [InlineData(MapType.Random, 25f)]
     [InlineData(MapType.Flat, 25f)]
-    public void No_creature_is_lost_doubled_or_buried_and_none_crowd_out_the_others_as_the_days_go_by(MapType land, float radius)
+    [InlineData(MapType.Random, 0f)]
+    [InlineData(MapType.Flat, 0f)]
+    [InlineData(MapType.Random, 0f, 40)]
+    public void No_creature_is_lost_doubled_or_buried_and_none_crowd_out_the_others_as_the_days_go_by(
+        MapType land, float radius, int depth = 0)
     {
         MobGenerator.Spawned += OnSpawned;
         _game.Load("Wilds", GameType.Survival, land);
@@ -49,25 +55,31 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         _game.WaitFor("the world", static () => TestGame.IsPlaying);
         _game.Player.IsGravity = false;
         _game.Player.IsAttackDisabled = true;
+        if (radius == 0f)
+            MoveIn(depth);
         // So it ends at noon, too, when no monster is about to burn.
         TimeController.Instance!.Init(Noon);
 
         var memory = new long[Days];
         for (int tick = 0; tick < Days * TimeDate.TicksPerDay; tick++)
         {
-            Roam(tick, radius);
+            if (radius > 0f)
+                Roam(tick, radius);
             Step(0.05);
             // This lets the workers finish before the monsters are thinned out: a chunk that comes after it may bring too many.
             if ((TimeController.Instance.Ticks + 1) % CheckPeriod == 0)
                 CheckWorld();
             if (TimeController.Instance.DayTicks is Noon or Midnight)
-                TakeCensus(hasCaves: land == MapType.Random);
+                TakeCensus(hasCaves: land == MapType.Random, hasSky: depth == 0);
             if ((tick + 1) % TimeDate.TicksPerDay != 0)
                 continue;
             long bytes = memory[tick / TimeDate.TicksPerDay] = GC.GetTotalMemory(forceFullCollection: true);
             output.WriteLine($"day {tick / TimeDate.TicksPerDay + 1}: {_spawned} spawned, {_killed} died, "
                 + $"{Pasture.All<Mob>().Count} loaded, {bytes / 1e6:0.0} MB");
         }
+        int third = Days / 3;
+        if (third > 0)
+            output.WriteLine($"At midnight {Average(_midnights[..third])} in the first {third} days and {Average(_midnights[^third..])} in the last.");
         _game.Game.QuitToTitle();
         // Leaving lets time go on, and nobody would count who dies until the world is saved.
         TimeController.PauseTime(this);
@@ -81,6 +93,23 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
 
     private static int ReadSetting(string name, int usual) =>
         int.TryParse(System.Environment.GetEnvironmentVariable(name), out int given) ? given : usual;
+
+    private static string Average(List<Census> nights) => string.Create(CultureInfo.InvariantCulture,
+        $"{nights.Average(static night => night.Outside):0.0} awake under the sky and {nights.Average(static night => night.Covered):0.0} under cover");
+
+    /// <summary>Builds four walls, a floor and a roof around the player.</summary>
+    private void MoveIn(int depth)
+    {
+        Vector3i feet = _game.FindGround(0, 0) + new Vector3i(0, 1 - depth, 0);
+        for (int x = -2; x <= 2; x++)
+            for (int y = -1; y <= 3; y++)
+                for (int z = -2; z <= 2; z++)
+                    if (Math.Abs(x) < 2 && y is >= 0 and < 3 && Math.Abs(z) < 2)
+                        _game.Map.RemoveBlock(feet + new Vector3i(x, y, z));
+                    else
+                        _game.Place(BlockSet.STONE_ID, feet + new Vector3i(x, y, z));
+        _game.Player.SetPosition(feet);
+    }
 
     private void Roam(int tick, float radius)
     {
@@ -131,7 +160,7 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
 
     private Chunklet GetChunkletOf(Mob mob) => _game.Map.GetChunkletData(Chunklet.ToChunkletPosition(mob.Position3i));
 
-    private void TakeCensus(bool hasCaves)
+    private void TakeCensus(bool hasCaves, bool hasSky)
     {
         int cap = MobGenerator.GetMaxMobCountOnMap(CreatureType.Monster);
         EntityMob[] monsters = [.. Pasture.All<EntityMob>()];
@@ -141,9 +170,11 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         string census = $"{TimeController.Instance!.Now}: {monsters.Length} of {cap} monsters, {outside} of them awake under the sky "
             + $"and {covered} under cover; {hunters} wolves and spiders";
         output.WriteLine(census);
+        if (TimeController.Instance.DayTicks == Midnight)
+            _midnights.Add(new Census(outside, covered));
         bool isNight = TimeController.IsNight;
         // The last group may be larger than the room that was left.
-        if (monsters.Length > cap || hunters > cap / 3 + 3 || (isNight && outside == 0) || (hasCaves && covered == 0))
+        if (monsters.Length > cap || hunters > cap / 3 + 3 || (isNight && hasSky && outside == 0) || (hasCaves && covered == 0))
             _faults.Add(census);
     }
 
@@ -159,4 +190,6 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         }
         return count;
     }
+
+    private readonly record struct Census(int Outside, int Covered);
 }

@@ -4,8 +4,9 @@ using Tessaly.World;
 namespace Tessaly.Creatures;
 
 /// <summary>
-/// Keeps room under the monsters' cap for those of the next night. The sun makes it each morning, but doesn't reach the caves, and
-/// wolves and spiders bear it: each of the two may only have a third of the cap.
+/// Keeps room under the monsters' cap for those whom the player meets at night. The sun makes it each morning, but doesn't reach the
+/// caves, and wolves and spiders bear it. Others stray to the edge of the loaded land, where nobody gets to. Each of the three may
+/// only have a third of the cap.
 /// </summary>
 internal sealed class MonsterBalance(Map map)
 {
@@ -29,17 +30,20 @@ internal sealed class MonsterBalance(Map map)
     {
         foreach (EntityMob monster in GetSleepers<EntityMob>().Where(IsInTheSun).ToList())
             monster.DamageEntity(monster.Health, null);
-        Remove(GetSleepers<EntityMob>(), GetAll<EntityMob>().Count() - Cap);
+        Remove(GetSleepers<EntityMob>(), Math.Max(GetSleepers<EntityMob>().Count() - Cap / Share, GetAll<EntityMob>().Count() - Cap));
         Remove(GetSleepers<PassiveMob>(), GetAll<PassiveMob>().Count() - Cap / Share);
         if (TimeController.IsDay)
             EmptyCaves();
     }
 
-    /// <summary>Monsters of the night also fall and walk into caves, where no sun ends them, and fewer would come each night.</summary>
+    /// <summary>
+    /// Monsters of the night also fall and walk into caves, where no sun ends them, and fewer would come each night. Those who are far
+    /// away go first. The others gather right below the player.
+    /// </summary>
     private void EmptyCaves()
     {
         List<EntityMob> covered = [.. GetCovered()];
-        Remove(covered.Where(IsFarFromPlayer), covered.Count - Cap / Share);
+        Remove(covered.Where(IsFarFromPlayer).Concat(covered.Where(IsNearbyUnseen)), covered.Count - Cap / Share);
     }
 
     private static void Remove(IEnumerable<Mob> mobs, int count)
@@ -51,6 +55,9 @@ internal sealed class MonsterBalance(Map map)
     private static bool IsInTheSun(Mob mob) => LightComputer.GetBlockLightLevel(mob.Position3i) == LightComputer.MaxLight;
 
     private static bool IsFarFromPlayer(Mob mob) => MobGenerator.IsFarFromPlayer(mob.Position3i);
+
+    private static bool IsNearbyUnseen(Mob mob) =>
+        !IsFarFromPlayer(mob) && Player.Instance is { } player && !mob.EntitySenses.CanSee(player);
 
     private IEnumerable<EntityMob> GetCovered() => GetAll<EntityMob>().Where(monster => !map.CanBlockSeeTheSky(monster.Position3i));
 
