@@ -97,6 +97,9 @@ public sealed class LanguageTests : OnlineTest
         Visit("GameMenuWnd_BACK_GAME");
         Look(() => Press(Key.P));
         Visit("GameMenuWnd_BACK_GAME");
+        hud.SystemMessagesWnd.Add("notice");
+        Game.Step(2);
+        _reader.Try(FindLabels("notice").First(), GetTexts("^Constants.Messages.(ReadOnly|YouCan)|^MultiplayerGame_(NOT_SENT|RECONNECT)|^Game_AUTOSAVE_WORKS"));
         Look(Game.Game.ShowDieWnd);
         _reader.Try(hud.DieWnd.ResurrectBtn.Label, [Language.Format("DieWnd_Resurrect", 12)]);
         _reader.Try(hud.DieWnd.DieLbl, [Language.Format("DieWnd_YOU_DIED", -12, -12)]);

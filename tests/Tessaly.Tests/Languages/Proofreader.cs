@@ -90,7 +90,7 @@ internal sealed class Proofreader
             return "leaves the screen";
         if (label.Fit == TextFit.Free)
             return label.SceneObject.GetInParents<TouchBox>()?.SceneObject.Get<Sprite>()?.Width < label.Width ? "leaves its button" : null;
-        if (label.Fit == TextFit.Clamp && Measure(label, label.Text, label.Width).Y > label.PrintedSize.Y + 1f)
+        if (label.Fit is TextFit.Clamp or TextFit.Height && Measure(label, label.Text, label.Width).Y > label.PrintedSize.Y + 1f)
             return "is cut off";
         return Regex.Split(label.Text, @"\s").Any(word => Measure(label, word).X > label.Width + 1f) ? "breaks a word" : null;
     }
