@@ -39,6 +39,7 @@ public sealed unsafe class GameWindow : IDisposable
         Application.Draw = DrawFrame;
         Application.AddressOpener = static address => Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
         Camera.CaptureHandler = Capture;
+        Input.KeyNamer = KeyMap.GetName;
         Input.ClipboardReader = static () => SDL_GetClipboardText() ?? "";
         Input.ClipboardWriter = static text => SDL_SetClipboardText(text);
     }
@@ -90,6 +91,7 @@ public sealed unsafe class GameWindow : IDisposable
         Screen.Display = null;
         Application.Draw = null;
         Camera.CaptureHandler = null;
+        Input.KeyNamer = null;
         Input.ClipboardReader = null;
         Input.ClipboardWriter = null;
         _sound.Dispose();

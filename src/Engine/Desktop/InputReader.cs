@@ -13,6 +13,7 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
     private readonly Dictionary<SDL_Scancode, Key> _held = [];
 
     private readonly ButtonReader _buttons = new(window, queue);
+    private readonly MotionReader _motion = new(window);
 
     public void Read(in SDL_Event happened)
     {
@@ -31,7 +32,11 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
                 queue.Add(new InputEvent(InputKind.Wheel) { Notches = happened.wheel.y });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                ReadMotion(happened.motion);
+                queue.Add(new InputEvent(InputKind.Move)
+                {
+                    Position = window.ToPixels(happened.motion.x, happened.motion.y),
+                    Movement = _motion.GetMovement(happened.motion),
+                });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 _buttons.Read(happened.button);
@@ -60,11 +65,4 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
             window.IsFullScreen = !window.IsFullScreen;
         queue.Add(new InputEvent(isNew ? InputKind.KeyDown : InputKind.KeyRepeat) { Key = _held[stroke.scancode] });
     }
-
-    /// <summary>The movement stays in points, so that the view turns as fast on a dense display as on any other.</summary>
-    private void ReadMotion(SDL_MouseMotionEvent motion) => queue.Add(new InputEvent(InputKind.Move)
-    {
-        Position = window.ToPixels(motion.x, motion.y),
-        Movement = window.HoldsPointer ? new Vector2(motion.xrel, -motion.yrel) : Vector2.Zero,
-    });
 }

@@ -1,5 +1,6 @@
 using SDL;
 using static SDL.SDL_Scancode;
+using static SDL.SDL3;
 
 namespace Engine.Desktop;
 
@@ -33,6 +34,15 @@ internal static class KeyMap
         stroke.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z
             ? Key.A + (int)(stroke.key - SDL_Keycode.SDLK_A)
             : ByPlace(stroke.scancode);
+
+    /// <summary>
+    /// What stands on a key in the present layout. Where that has no Latin letters, as in Russian, it is the American one: such
+    /// keyboards show both, and those who play on them know the keys by these.
+    /// </summary>
+    public static string GetName(Key key) =>
+        SDL_GetKeyName(SDL_GetKeyFromScancode(GetScancode(key), SDL_Keymod.SDL_KMOD_NONE, key_event: true)) is { Length: > 0 } name
+            ? name
+            : key.ToString();
 
     private static SDL_Scancode GetScancode(Key key) => OddNames.TryGetValue(key, out SDL_Scancode place)
         ? place

@@ -62,6 +62,8 @@ public static class Input
         }
     }
 
+    internal static Func<Key, string>? KeyNamer { get; set; }
+
     internal static Func<string>? ClipboardReader { get; set; }
 
     internal static Action<string>? ClipboardWriter { get; set; }
@@ -72,6 +74,9 @@ public static class Input
         || (OperatingSystem.IsMacOS() && (IsDown(Key.LeftSuper) || IsDown(Key.RightSuper)));
 
     public static bool IsShiftDown => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
+
+    /// <summary>What stands on a key of the player's keyboard. The game's keys go by their place, where others have other letters.</summary>
+    public static string GetName(Key key) => KeyNamer?.Invoke(key) ?? key.ToString();
 
     public static bool IsDown(Key key) => Down[(int)key];
 

@@ -36,7 +36,7 @@ public static class HudTemplate
             Joystick = joystick,
             BottomRightButtons = moves,
             JumpButton = AddIconButton(moves.SceneObject, "Jump", "icon-jump", Language.Get("Key_SPACE"), 0f),
-            FlyButton = AddStateButton(moves.SceneObject, "Fly", "icon-fly", "F", ButtonSize),
+            FlyButton = AddStateButton(moves.SceneObject, "Fly", "icon-fly", Input.GetName(Key.F), ButtonSize),
             SneakButton = AddStateButton(moves.SceneObject, "Sneak", "icon-sneak", Language.Get("Key_SHIFT"), 2f * ButtonSize),
             TopRighButtons = right,
             MenuButton = Look.IconButton(right, "Menu", "icon-pause", -28f, -28f),
@@ -59,9 +59,9 @@ public static class HudTemplate
         });
         Anchor(hud.Toolbox.SceneObject, bottom, Side.Top, 0f, 16f);
         Anchor(hud.SystemMessagesWnd.SceneObject, top, Side.BottomRight, -10f, -80f);
-        AddKey(hud.Toolbox.Hotkeys.ShowPaletteBtn, "E");
+        AddKey(hud.Toolbox.Hotkeys.ShowPaletteBtn, Input.GetName(Key.E));
         AddKey(hud.MenuButton, "Esc");
-        AddKey(hud.ChatButton, "T");
+        AddKey(hud.ChatButton, Input.GetName(Key.T));
         RaiseIcon(hud.ToggleChatButton);
         // Turned up, as it is whenever the chat shows.
         Look.Sprite(hud.ToggleChatButton.SceneObject, "ArrowSprite", "icon-arrow-down", 0f, -12f, 18, 18, 2)

@@ -65,6 +65,21 @@ public sealed class HomeTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
+    public void The_controls_name_the_keys_of_the_players_own_keyboard()
+    {
+        Input.KeyNamer = static key => key switch { Key.W => "Z", Key.A => "Q", _ => $"{key}" };
+        try
+        {
+            Click("Front_CONTROLS");
+        }
+        finally
+        {
+            Input.KeyNamer = null;
+        }
+        Assert.True(Shows("Z Q S D") && Shows("E") && Shows("Esc, P"));
+    }
+
+    [Fact]
     public void Escape_on_the_home_page_asks_before_it_quits()
     {
         OptionsStorage.IsApplicationStarted = true;

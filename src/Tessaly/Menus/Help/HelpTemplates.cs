@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine.Widgets;
 using Tessaly.Texts;
 using Tessaly.UI;
@@ -5,7 +6,7 @@ using Tessaly.UI;
 namespace Tessaly.Menus;
 
 /// <summary>The templates of the smaller windows: the controls, the agreement, the help and the stores.</summary>
-public static class HelpTemplates
+public static partial class HelpTemplates
 {
     private const int ControlsWidth = 740;
     private const int ControlsHeight = 580;
@@ -76,7 +77,10 @@ public static class HelpTemplates
         return page;
     }
 
-    /// <summary>The text has a line for each key: its name, a bar, and what it does.</summary>
+    /// <summary>
+    /// The text has a line for each key: its name, a bar, and what it does. Letters in braces are those of an American keyboard,
+    /// and show as what stands there on the player's own.
+    /// </summary>
     private static void AddKeys(SceneObject page)
     {
         const float top = 232f;
@@ -86,7 +90,7 @@ public static class HelpTemplates
         {
             table?.Destroy();
             table = Look.Node(page, "Keys");
-            string[] lines = Language.Get("Front_CONTROLS_TEXT").Split('\n');
+            string[] lines = InBraces().Replace(Language.Get("Front_CONTROLS_TEXT"), static found => Input.GetName(Enum.Parse<Key>(found.Groups[1].Value))).Split('\n');
             foreach ((int index, string line) in lines.Index())
             {
                 string[] parts = line.Split('|');
@@ -99,4 +103,7 @@ public static class HelpTemplates
             }
         }));
     }
+
+    [GeneratedRegex(@"\{(\w+)\}")]
+    private static partial Regex InBraces();
 }
