@@ -19,6 +19,7 @@ internal sealed class Farmer : IDisposable
     private const int Dusk = 12600;
     private const int WorkersPeriod = 50;
     private const int FullPen = 8;
+    private const float OutOfSight = 48f;
 
     private static readonly byte[] Provisions =
     [
@@ -348,7 +349,11 @@ internal sealed class Farmer : IDisposable
                 Answer(DieWnd.Result.Resurrect);
                 break;
             case 5:
+                // So far from home that its land is loaded and switched off.
+                Walk(Vector3.Lerp(Homestead.Ground(_home.Yard), goal, OutOfSight / Vector3.Distance(Homestead.Ground(_home.Yard), goal)));
                 Throw(BlockSet.DIAMOND_INGOT_ID);
+                LiveFor(1500);
+                Collect(_game.Player.Position3i);
                 break;
         }
         Collect(Vector3i.Scene2MapPosition(goal));
@@ -459,10 +464,9 @@ internal sealed class Farmer : IDisposable
         foreach ((byte item, int expected) in _ledger.Items)
             Compare(new ItemStack(item).DisplayItemName, Count(item), expected);
         foreach (Homestead.Pen pen in _home.Pens)
-        {
             Compare(pen.Kind.Name, _home.In(pen).Count(), _ledger.Animals[pen.Kind]);
-            Compare($"frozen {pen.Kind.Name}", _home.In(pen).Count(static animal => !animal.Enabled || !animal.IsLive), 0);
-        }
+        Compare("creatures invisible in land that is shown", Entities.OfType<Mob>().Count(mob => !(mob.Enabled && mob.IsLive)
+            && !_game.Map.GetChunkletData(Chunklet.ToChunkletPosition(mob.Position3i)).IsDisabled), 0);
         Compare("plants", _home.Field.Count(cell => _game.Map.GetBlockData(cell).Id == BlockSet.CROPS_BLOCK_ID), _home.Field.Length);
 
         void Compare(string what, int found, int expected)
