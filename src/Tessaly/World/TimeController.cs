@@ -63,10 +63,7 @@ public sealed class TimeController : Component
     /// <summary>Somebody holds the world.</summary>
     public bool Paused => _holders.Count > 0;
 
-    /// <summary>
-    /// The world also waits for a minimised window: that gets fewer frames than there are ticks, and the world would race to
-    /// catch up afterwards.
-    /// </summary>
+    /// <summary>The world also waits while the window is minimised: nobody could see what happens to the player.</summary>
     public bool IsRunning => !Paused && !Application.IsPaused;
 
     /// <summary>The seconds that the last frame brought the world: none while it stands still.</summary>
