@@ -6,11 +6,21 @@ namespace Engine.Desktop;
 /// <summary>Sleeps between frames, since not every driver waits for the monitor.</summary>
 internal sealed class FramePace
 {
+    private const double UsualRate = 60d;
+    private const double NearRate = 66d;
+
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private double _due;
 
+    /// <summary>
+    /// How many frames a second the sleep allows on a monitor. One of about the usual rate sets the pace itself, so the sleep
+    /// has to end sooner: in time with its own clock it would miss a picture every few seconds.
+    /// </summary>
+    public static double GetRate(double monitorRate) =>
+        monitorRate is >= UsualRate - 1d and <= NearRate ? monitorRate + 1d : UsualRate;
+
     /// <summary>Returns when the next frame is due. Time that slow frames have lost is not made up for.</summary>
-    public void Wait(int framesPerSecond)
+    public void Wait(double framesPerSecond)
     {
         double now = _clock.Elapsed.TotalSeconds;
         _due = Math.Max(_due + 1d / framesPerSecond, now);

@@ -8,7 +8,6 @@ namespace Engine.Desktop;
 /// <summary>The window: it draws the running application, feeds it with input and sound, and keeps its pace.</summary>
 public sealed unsafe class GameWindow : IDisposable
 {
-    private const int FramesPerSecond = 60;
     private const int FramesPerSecondMinimised = 10;
 
     private readonly TextureStore _textures = new();
@@ -69,7 +68,7 @@ public sealed unsafe class GameWindow : IDisposable
         ApplyWishes();
         Native.Present();
         if (KeepsPace)
-            _pace.Wait(Native.IsMinimised ? FramesPerSecondMinimised : FramesPerSecond);
+            _pace.Wait(Native.IsMinimised ? FramesPerSecondMinimised : FramePace.GetRate(Native.MonitorRate));
         return !Application.IsQuitting;
     }
 

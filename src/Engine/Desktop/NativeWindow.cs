@@ -103,6 +103,16 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
     /// <summary>How much larger than usual the player wants things on this display.</summary>
     public float Scale => SDL_GetWindowDisplayScale(_window);
 
+    /// <summary>How many pictures a second the monitor shows, or 0 where the system doesn't say.</summary>
+    public float MonitorRate
+    {
+        get
+        {
+            SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+            return mode == null ? 0f : mode->refresh_rate;
+        }
+    }
+
     /// <summary>Turns the mouse's points from the top left into pixels from the bottom left.</summary>
     public Vector2 ToPixels(float x, float y) => new Vector2(x, Size.Height - y) * SDL_GetWindowPixelDensity(_window);
 
