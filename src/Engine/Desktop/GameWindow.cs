@@ -138,6 +138,10 @@ public sealed unsafe class GameWindow : IDisposable
         {
             if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED or SDL_EventType.SDL_EVENT_QUIT)
                 RequestClose();
+            else if (happened.Type is SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED && !happened.adevice.recording)
+                _sound.OnDeviceAdded(happened.adevice.which);
+            else if (happened.Type is SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED)
+                _sound.OnDeviceRemoved(happened.adevice.which);
             else
                 _input.Read(happened);
         }

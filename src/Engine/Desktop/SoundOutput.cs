@@ -5,27 +5,38 @@ using static SDL.SDL3;
 
 namespace Engine.Desktop;
 
-/// <summary>Plays what the sources say through the sound device. Where there is none, nothing happens.</summary>
+/// <summary>Plays what the sources say through the sound device. Where there is none, it waits for one.</summary>
 internal sealed unsafe class SoundOutput : IDisposable
 {
     private const int SampleRate = 48000;
     private const int Channels = 2;
     private const int SamplesAtOnce = 512 * Channels;
     private static Mixer? _mixer;
-    private readonly SDL_AudioStream* _stream;
+    private SDL_AudioStream* _stream;
 
     public SoundOutput()
     {
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = SampleRate };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnSamplesWanted, 0);
-        if (_stream == null)
-        {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || !TryOpen(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK))
             EngineLog.Information("There is no sound device; the game is silent.");
+    }
+
+    /// <summary>A silent game is heard as soon as a device is plugged in. Later the system chooses among them.</summary>
+    public void OnDeviceAdded(SDL_AudioDeviceID device)
+    {
+        // Not every system makes the first one the one to use.
+        if (_stream == null && !TryOpen(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK))
+            TryOpen(device);
+    }
+
+    /// <summary>Sound that the system doesn't lead to another device by itself is opened anew.</summary>
+    public void OnDeviceRemoved(SDL_AudioDeviceID device)
+    {
+        if (_stream == null || SDL_GetAudioStreamDevice(_stream) != device)
             return;
-        }
-        _mixer = new Mixer(SampleRate);
-        SDL_ResumeAudioStreamDevice(_stream);
+        SDL_DestroyAudioStream(_stream);
+        _stream = null;
+        _mixer = null;
+        TryOpen(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK);
     }
 
     /// <summary>Once a frame.</summary>
@@ -37,6 +48,16 @@ internal sealed unsafe class SoundOutput : IDisposable
             SDL_DestroyAudioStream(_stream);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         _mixer = null;
+    }
+
+    private bool TryOpen(SDL_AudioDeviceID device)
+    {
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = SampleRate };
+        _stream = SDL_OpenAudioDeviceStream(device, &format, &OnSamplesWanted, 0);
+        if (_stream == null)
+            return false;
+        _mixer = new Mixer(SampleRate);
+        return SDL_ResumeAudioStreamDevice(_stream);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

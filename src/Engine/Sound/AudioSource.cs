@@ -26,25 +26,26 @@ public sealed class AudioSource : Component
     /// <summary>Grows with each start, so that the device knows a clip that began anew.</summary>
     internal int StartCount { get; private set; }
 
-    /// <summary>True when the sound was cut off, not when it ran to its end: the device may be a little behind.</summary>
-    internal bool WasStopped { get; private set; }
+    /// <summary>The last start that was cut off. Those that ran to their end are not: the device may be a little behind.</summary>
+    internal int LastCutOff { get; private set; }
 
     /// <summary>Plays the clip from its beginning, after a delay in real seconds.</summary>
     public void Play(float delay = 0f)
     {
         if (Clip == null || IsDestroyed)
             return;
-        if (!IsPlaying)
-            Playing.Add(this);
+        Stop();
+        Playing.Add(this);
         IsPlaying = true;
-        WasStopped = false;
         _position = -delay;
         StartCount++;
     }
 
     public void Stop()
     {
-        WasStopped = true;
+        if (!IsPlaying)
+            return;
+        LastCutOff = StartCount;
         End();
     }
 
@@ -70,8 +71,6 @@ public sealed class AudioSource : Component
 
     private void End()
     {
-        if (!IsPlaying)
-            return;
         IsPlaying = false;
         Playing.Remove(this);
     }

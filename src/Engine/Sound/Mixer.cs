@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Adds up the sounds of all sources that play. The device asks for samples on a thread of its own.</summary>
 internal sealed class Mixer(int sampleRate)
 {
+    // Two that start within this time sound like one.
+    private const double SecondsApart = 0.05;
+
     private readonly Lock _gate = new();
     private readonly List<Voice> _voices = [];
     private bool _isPaused;
@@ -46,7 +49,7 @@ internal sealed class Mixer(int sampleRate)
                 voice = _voices[i];
         if (voice == null)
         {
-            voice = new Voice(source, source.Clip!, source.StartCount);
+            voice = new Voice(source, source.Clip!, source.StartCount) { IsCovered = !source.Loops && IsJustHeard(source) };
             _voices.Add(voice);
         }
         voice.IsWanted = true;
@@ -54,6 +57,13 @@ internal sealed class Mixer(int sampleRate)
         voice.Pitch = source.Pitch;
         voice.Loops = source.Loops;
     }
+
+    /// <summary>
+    /// Whether the same clip has just started, as loud or louder. Both would be one wave of twice the height, and the things of
+    /// a whole bag a bang.
+    /// </summary>
+    private bool IsJustHeard(AudioSource source) => _voices.Exists(
+        voice => !voice.IsCovered && voice.Clip == source.Clip && voice.Seconds < SecondsApart && voice.Volume >= source.Volume);
 
     private sealed class Voice(AudioSource source, AudioClip clip, int start)
     {
@@ -63,6 +73,11 @@ internal sealed class Mixer(int sampleRate)
 
         public int Start => start;
 
+        public AudioClip Clip => clip;
+
+        /// <summary>How much of the clip has been played.</summary>
+        public double Seconds => _position / clip.SampleRate;
+
         public float Volume { get; set; }
 
         public float Pitch { get; set; }
@@ -71,17 +86,20 @@ internal sealed class Mixer(int sampleRate)
 
         public bool IsWanted { get; set; }
 
+        /// <summary>It runs along in silence.</summary>
+        public bool IsCovered { get; init; }
+
         public bool IsDone { get; private set; }
 
-        /// <summary>True when the source was stopped or started anew, not when its clip merely ended.</summary>
-        public bool WasStopped => Loops || source.StartCount != start || source.WasStopped;
+        /// <summary>True when the source was stopped or started anew meanwhile, not when its clip merely ended.</summary>
+        public bool WasStopped => Loops || source.LastCutOff >= start;
 
         public void AddTo(Span<float> output, int sampleRate)
         {
             short[] samples = clip.Samples;
             int frames = samples.Length / clip.Channels;
             double step = Pitch * clip.SampleRate / sampleRate;
-            float volume = Volume / 32768f;
+            float volume = IsCovered ? 0f : Volume / 32768f;
             int right = clip.Channels - 1;
             IsDone |= frames == 0;
             for (int i = 0; i + 1 < output.Length && !IsDone; i += 2)

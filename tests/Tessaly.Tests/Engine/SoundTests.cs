@@ -57,6 +57,37 @@ public sealed class SoundTests : IDisposable
         Assert.All(output, static sample => Assert.Equal(0f, sample));
     }
 
+    [Fact]
+    public void A_whole_bag_sounds_like_one_thing()
+    {
+        AudioClip clip = MakeTone(seconds: 0.1f);
+        for (int i = 0; i < 36; i++)
+        {
+            AudioSource source = new SceneObject("Source").Add(new AudioSource { Clip = clip, Volume = 0.3f });
+            source.Play();
+        }
+        var mixer = new Mixer(Rate);
+        mixer.Follow(AudioSource.AllPlaying);
+        float[] output = new float[Rate];
+        mixer.Mix(output);
+        Assert.Equal(0.3f, output.Max(), 0.01f);
+    }
+
+    [Fact]
+    public void A_click_is_heard_to_its_end_when_a_slow_frame_follows()
+    {
+        AudioSource source = new SceneObject("Source").Add(new AudioSource { Clip = MakeTone(seconds: 0.1f) });
+        source.Play();
+        var mixer = new Mixer(Rate);
+        mixer.Follow(AudioSource.AllPlaying);
+        _application.Step(seconds: 0.6);
+        source.Stop();
+        mixer.Follow(AudioSource.AllPlaying);
+        float[] output = new float[Rate];
+        mixer.Mix(output);
+        Assert.InRange(Array.FindLastIndex(output, static sample => sample != 0f) / 2, Rate / 10 - 2, Rate / 10);
+    }
+
     private static AudioClip MakeTone(float seconds)
     {
         short[] samples = new short[(int)(Rate * seconds)];
