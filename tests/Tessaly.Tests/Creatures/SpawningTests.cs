@@ -107,22 +107,22 @@ public sealed class SpawningTests : IDisposable
         }
     }
 
-    /// <summary>They came in from above, and no sun would end them.</summary>
+    /// <summary>They came in from above, and no sun would end them. At night those at the player's door stay.</summary>
     [Theory]
-    [InlineData(15_000, 13)]
+    [InlineData(15_000, 8)]
     [InlineData(30_000, 6)]
-    public void By_day_the_monsters_in_caves_go_down_to_a_third_of_the_cap_without_loot(long time, int left)
+    public void Of_the_monsters_in_caves_a_third_of_the_cap_is_left_without_loot(long time, int left)
     {
         _ = MakeGenerator();
-        _land.Fill(BlockSet.STONE_ID, (-16, 2), (3, 3), (-2, 24));
+        _land.Fill(BlockSet.STONE_ID, (-16, 8), (3, 3), (2, 24));
+        _land.Fill(BlockSet.STONE_ID, (-16, 8), (0, 2), (2, 2));
         _land.MakeNight();
-        for (int i = 0; i < 11; i++)
-            _land.PutMindless<Zombie>(-i, 21f);
-        Zombie[] near = [_land.PutMindless<Zombie>(-3f, 3f), _land.PutMindless<Zombie>(-5f, 3f)];
+        for (int i = 0; i < 8; i++)
+            foreach (float z in new[] { 5f, 21f })
+                _land.PutMindless<Zombie>(-i, z);
         TimeController.Instance!.Init(time - 1);
         _land.Tick(20);
         Assert.Equal((left, 0), (Pasture.All<Zombie>().Count, Pasture.All<DroppableItem>().Count));
-        Assert.All(near, static zombie => Assert.False(zombie.IsDead));
     }
 
     [Fact]

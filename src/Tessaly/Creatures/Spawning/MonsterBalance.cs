@@ -32,18 +32,17 @@ internal sealed class MonsterBalance(Map map)
             monster.DamageEntity(monster.Health, null);
         Remove(GetSleepers<EntityMob>(), Math.Max(GetSleepers<EntityMob>().Count() - Cap / Share, GetAll<EntityMob>().Count() - Cap));
         Remove(GetSleepers<PassiveMob>(), GetAll<PassiveMob>().Count() - Cap / Share);
-        if (TimeController.IsDay)
-            EmptyCaves();
+        EmptyCaves();
     }
 
     /// <summary>
-    /// Monsters of the night also fall and walk into caves, where no sun ends them, and fewer would come each night. Those who are far
-    /// away go first. The others gather right below the player.
+    /// Monsters of the night also fall and walk into caves, where no sun ends them, and ever fewer would roam above. They go where
+    /// nobody sees it, and at night not from the player's door.
     /// </summary>
     private void EmptyCaves()
     {
         List<EntityMob> covered = [.. GetCovered()];
-        Remove(covered.Where(IsFarFromPlayer).Concat(covered.Where(IsNearbyUnseen)), covered.Count - Cap / Share);
+        Remove(covered.Where(static monster => IsHidden(monster) && (TimeController.IsDay || IsFarFromPlayer(monster))), covered.Count - Cap / Share);
     }
 
     private static void Remove(IEnumerable<Mob> mobs, int count)
@@ -56,8 +55,7 @@ internal sealed class MonsterBalance(Map map)
 
     private static bool IsFarFromPlayer(Mob mob) => MobGenerator.IsFarFromPlayer(mob.Position3i);
 
-    private static bool IsNearbyUnseen(Mob mob) =>
-        !IsFarFromPlayer(mob) && Player.Instance is { } player && !mob.EntitySenses.CanSee(player);
+    private static bool IsHidden(Mob mob) => Player.Instance is { } player && !mob.EntitySenses.CanSee(player);
 
     private IEnumerable<EntityMob> GetCovered() => GetAll<EntityMob>().Where(monster => !map.CanBlockSeeTheSky(monster.Position3i));
 
