@@ -18,7 +18,7 @@ internal sealed unsafe class ButtonReader(NativeWindow window, InputQueue queue)
         new(SDLButton.SDL_BUTTON_RIGHT, SDL_MouseButtonFlags.SDL_BUTTON_RMASK, InputKind.RightDown, InputKind.RightUp),
     ];
 
-    private double _focusedAt;
+    private double _focusedAt = double.PositiveInfinity;
 
     private static double Now => SDL_GetTicksNS() / 1e9;
 
@@ -39,6 +39,7 @@ internal sealed unsafe class ButtonReader(NativeWindow window, InputQueue queue)
 
     public void LoseFocus()
     {
+        _focusedAt = double.PositiveInfinity;
         foreach (Button button in _buttons)
             Release(button, GetPointer(out _), Now);
     }
@@ -71,8 +72,7 @@ internal sealed unsafe class ButtonReader(NativeWindow window, InputQueue queue)
         if (button.IsDown)
             return;
         button.IsDown = true;
-        bool bringsWindow = !window.HasFocus || time < _focusedAt + FrontSeconds;
-        queue.Add(new InputEvent(button.Down) { Position = position, Time = time, BringsWindow = bringsWindow });
+        queue.Add(new InputEvent(button.Down) { Position = position, Time = time, BringsWindow = time < _focusedAt + FrontSeconds });
     }
 
     private void Release(Button button, Vector2 position, double time)

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Engine.Desktop;
 
 /// <summary>
-/// Tells how far a captured mouse moved. Under X11 the pointer of a remote desktop reports its place in place of a movement, and
+/// Tells how far a captured mouse moved. Under X11 the pointer of a remote desktop reports its place instead of a movement, and
 /// would spin the view: there the way from one place to the next counts, as when dragging.
 /// </summary>
 internal sealed unsafe class MotionReader(NativeWindow window)
