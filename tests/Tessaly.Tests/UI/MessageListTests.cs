@@ -135,13 +135,16 @@ public sealed class MessageListTests : IDisposable
     public void A_notice_goes_after_five_seconds_and_a_fifth_takes_the_place_of_the_oldest()
     {
         OnScreenMessagesWnd notices = MessageTemplates.BuildNotices(_root);
+        notices.Add("notice 0");
+        _application.Step();
         notices.Init(300, 4, 2, 5, Pivot.Right);
         notices.Enabled = true;
-        for (int i = 0; i < 4; i++)
+        for (int i = 1; i < 4; i++)
         {
-            notices.Add($"notice {i}");
             _application.Step(60);
+            notices.Add($"notice {i}");
         }
+        _application.Step(60);
         Assert.Equal(
             ["notice 0", "notice 1", "notice 2", "notice 3"],
             Shown(notices).OrderByDescending(line => line.SceneObject.Position.Y).Select(line => line.Text));

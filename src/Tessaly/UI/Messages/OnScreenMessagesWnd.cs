@@ -6,6 +6,7 @@ namespace Tessaly.UI;
 /// <summary>A few short notices that vanish by themselves.</summary>
 public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
 {
+    private readonly List<(string Message, Color Colour)> _early = [];
     private int _showTimeInSecs = 5;
 
     public void Init(int width, int maxMessagesCount, int maxLinesCount, int showTimeInSecs, Pivot pivot)
@@ -19,6 +20,8 @@ public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
             line.SceneObject.Parent = LinesTable.SceneObject;
             CacheChatMessage(line);
         }
+        _early.ForEach(notice => AddLine(notice.Message, notice.Colour));
+        _early.Clear();
     }
 
     public override void Add(string message, Color colour) => Post(() => AddLine(message, colour));
@@ -47,6 +50,12 @@ public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
     {
         if (Alive(this) == null)
             return;
+        if (MaxVisibleMessagesCount == 0)
+        {
+            // In a room somebody may come, or the line break, while the overlay is being laid out.
+            _early.Add((message, colour));
+            return;
+        }
         OnScreenMessage line;
         if (MessageInUse.Count >= MaxVisibleMessagesCount)
         {
