@@ -142,7 +142,7 @@ public sealed class ProcessTests : IDisposable
         File.Copy(In("backup"), In("server.db"), overwrite: true);
         using var refused = new ServerProcess("--data", _folder, "--port", "0", "--web-port", "0");
         Assert.Equal(1, await refused.ExitCode());
-        Assert.Contains("delete that file", await refused.Log);
+        Assert.Contains("delete server.db-wal", await refused.Log);
 
         File.Delete(In("server.db-wal"));
         using ServerProcess restored = await ServerProcess.Start(_folder);

@@ -82,8 +82,8 @@ internal sealed class Database : IAsyncDisposable
     {
         if (_stamp.IsOfOtherChanges())
         {
-            throw new ServerException($"{path} was replaced after the server had been killed, and {path}-wal holds changes to the old one. "
-                + "If it is a backup that you want to use, delete that file and start again.");
+            throw new ServerException($"The database {path} was replaced after the server had been killed, and server.db-wal beside it holds "
+                + "changes to the old one. To use a backup as it is, delete server.db-wal and start again.");
         }
         if (!IsWhole(path))
             throw new ServerException($"The database {path} is damaged. Restore the folder from a backup.");
