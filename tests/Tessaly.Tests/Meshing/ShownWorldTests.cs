@@ -66,6 +66,24 @@ public sealed class ShownWorldTests : IDisposable
     }
 
     [Fact]
+    public void New_colours_that_a_dig_has_overtaken_are_dropped_in_silence()
+    {
+        var log = new List<string>();
+        EngineLog.Written += Listen;
+        using var isDug = new ManualResetEventSlim();
+        ThreadProcessor.AddTask(isDug.Wait, ThreadProcessor.Priority.Normal);
+        _world.Map.GetChunk(Vector2i.Zero).Chunklets[TestWorld.GroundHeight - 1 >> Chunklet.SizeYBits].SetLightDirty();
+        _world.Step();
+        _world.Remove(8, TestWorld.GroundHeight - 1, 8);
+        isDug.Set();
+        _world.WaitForWorkers();
+        EngineLog.Written -= Listen;
+        Assert.Empty(log);
+
+        void Listen(string text, string stack, LogKind kind) => log.Add(text);
+    }
+
+    [Fact]
     public void What_a_worker_hides_and_shows_again_within_a_frame_is_still_seen()
     {
         HashSet<string> before = GetQuads();

@@ -244,7 +244,7 @@ public abstract class Chunklet
     {
         try
         {
-            ChunkletBuilder.Build(this, mesh => OnChunkletBuilded(mesh, number), onlyLight);
+            ChunkletBuilder.Build(this, mesh => OnChunkletBuilded(mesh, number, onlyLight), onlyLight);
         }
         catch
         {
@@ -255,18 +255,25 @@ public abstract class Chunklet
         }
     }
 
-    private void OnChunkletBuilded(MeshData mesh, int number)
+    private void OnChunkletBuilded(MeshData mesh, int number, bool onlyLight)
     {
         if (ThreadProcessor.IsMainThread)
-            ShowMesh(mesh, number);
+            ShowMesh(mesh, number, onlyLight);
         else
-            ThreadProcessor.AddTask(() => ShowMesh(mesh, number), ThreadProcessor.Priority.MainThread);
+            ThreadProcessor.AddTask(() => ShowMesh(mesh, number, onlyLight), ThreadProcessor.Priority.MainThread);
     }
 
-    private void ShowMesh(MeshData mesh, int number)
+    private void ShowMesh(MeshData mesh, int number, bool onlyLight)
     {
         if (_isDisposed || !NearPlayer || number != Volatile.Read(ref _buildNumber))
         {
+            MeshData.Dispose(mesh);
+            return;
+        }
+        // Blocks have changed meanwhile, so these colours fit no mesh. The full build that is asked for brings its own.
+        if (onlyLight && Dirty is DirtyStatus.PriorityDirty or DirtyStatus.Dirty)
+        {
+            _isBuilding = false;
             MeshData.Dispose(mesh);
             return;
         }
