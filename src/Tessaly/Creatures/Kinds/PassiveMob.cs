@@ -4,7 +4,7 @@ namespace Tessaly.Creatures;
 public abstract class PassiveMob(MobTemplate template) : AnimalEntity(template)
 {
     /// <summary>It hunts the player.</summary>
-    public virtual bool IsAngry => AttackTarget is Player;
+    public bool IsAngry => AttackTarget is Player;
 
     public override AgeableEntity? CreateChild(AgeableEntity partner) => null;
 
