@@ -205,7 +205,9 @@ public abstract partial class Entity : Component, IThreadSafeEntity
             return;
         Vector3 shown = Position;
         Vector3i oldCell = Vector3i.Scene2MapPosition(shown);
-        Position = shown + (NextPosition - shown) * (TimeController.Instance?.ElapsedPartialTicks ?? 1f);
+        float part = TimeController.Instance?.ElapsedPartialTicks ?? 1f;
+        // Exactly there: a rounded step may end in the chunklet below.
+        Position = part < 1f ? shown + (NextPosition - shown) * part : NextPosition;
         if (!IsLive)
             CatchUp();
         if (Vector3i.Scene2MapPosition(Position) != oldCell)

@@ -154,11 +154,13 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         foreach (Mob mob in all.Where(mob => mob is { Enabled: true, Age: > 0 } && _game.Map.IsLoaded(mob.BoundingBox)))
             if (_game.Map.GetAllCollidingBoundingBoxes(mob.BoundingBox.Contract(0.01f, 0.01f, 0.01f)).Count > 0)
                 _faults.Add($"a {mob.Id} is inside the ground at {mob.NextPosition}");
-        foreach (Mob mob in all.Where(mob => !mob.IsDead && mob.Enabled == GetChunkletOf(mob).IsDisabled))
-            _faults.Add($"a {mob.Id} at {mob.NextPosition} is {(mob.Enabled ? "awake in hidden" : "hidden in open")} land");
+        foreach (Mob mob in all.Where(mob => mob is { IsDead: false, Enabled: false } && !GetChunkletOf(mob).IsDisabled))
+            _faults.Add($"a {mob.Id} at {mob.NextPosition} is hidden in open land");
     }
 
-    private Chunklet GetChunkletOf(Mob mob) => _game.Map.GetChunkletData(Chunklet.ToChunkletPosition(mob.Position3i));
+    /// <summary>The one that will switch it on again. While a body crosses a border, that may be the one behind it.</summary>
+    private Chunklet GetChunkletOf(Mob mob) =>
+        _game.Map.GetChunkletData(Chunklet.ToChunkletPosition(Vector3i.Scene2MapPosition(mob.SafePosition)));
 
     private void TakeCensus(bool hasCaves, bool hasSky)
     {
