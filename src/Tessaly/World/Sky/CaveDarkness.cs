@@ -13,7 +13,7 @@ namespace Tessaly.World;
 public sealed class CaveDarkness : Component
 {
     // The dome's quads, around and from the bottom to the top.
-    private const int Columns = 160;
+    private const int Columns = 120;
     private const int Rows = Columns / 2;
     private const float StepAngle = 2f * MathF.PI / Columns;
 

@@ -85,11 +85,11 @@ public static class SkyRig
         return layer.Add(new CloudController { CloudTemplate = cloud });
     }
 
-    /// <summary>The player's camera draws it, since it stands in the land.</summary>
+    /// <summary>The player's camera draws it, after the solid land, which hides most of it.</summary>
     private static void AddCaveDarkness(SceneObject rig, SceneObject eyes, Map map)
     {
         var node = new SceneObject("Cave darkness", rig);
-        MeshRenderer dome = node.Add(new MeshRenderer(null, new Material(Shaders.Opaque)));
+        MeshRenderer dome = node.Add(new MeshRenderer(null, new Material(Shaders.Cutout)));
         node.Add(new CaveDarkness { Eyes = eyes, Map = map, Dome = dome });
     }
 
