@@ -12,12 +12,12 @@ public static class Fog
     public static Color Color { get; set; } = new(0.5f, 0.5f, 0.5f);
 
     /// <summary>
-    /// How far the fog is black instead, from 0 to 1, on what its light doesn't reach. Each vertex says by its alpha how far
-    /// it does: <see cref="GetAlpha"/>.
+    /// How black the fog is, from 0 to 1, where no light of the sky falls. Each vertex says by its alpha how much does:
+    /// <see cref="GetAlpha"/>.
     /// </summary>
     public static float Darkness { get; set; }
 
-    /// <summary>The alpha of a vertex that the fog's light reaches fully (1) or not at all (0). To the eye it is opaque.</summary>
+    /// <summary>The alpha of a vertex in the full light of the sky (1), or in none (0). To the eye it is opaque.</summary>
     public static byte GetAlpha(float light) => (byte)(DarkAlpha + (255 - DarkAlpha) * light);
 
     internal const int DarkAlpha = 248;

@@ -63,7 +63,8 @@ internal sealed class Mixer(int sampleRate)
     /// a whole bag a bang.
     /// </summary>
     private bool IsJustHeard(AudioSource source) => _voices.Exists(
-        voice => !voice.IsCovered && voice.Clip == source.Clip && voice.Seconds < SecondsApart && voice.Volume >= source.Volume);
+        voice => !voice.IsCovered && !voice.WasStopped && voice.Clip == source.Clip
+            && voice.Seconds < SecondsApart && voice.Volume >= source.Volume);
 
     private sealed class Voice(AudioSource source, AudioClip clip, int start)
     {

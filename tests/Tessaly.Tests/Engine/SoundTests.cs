@@ -74,6 +74,21 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_that_starts_again_at_once_is_heard()
+    {
+        AudioSource source = new SceneObject("Source").Add(new AudioSource { Clip = MakeTone(seconds: 0.1f) });
+        var mixer = new Mixer(Rate);
+        float[] output = new float[Rate];
+        for (int i = 0; i < 2; i++)
+        {
+            source.Play();
+            mixer.Follow(AudioSource.AllPlaying);
+        }
+        mixer.Mix(output);
+        Assert.Equal(1f, output.Max(), 0.01f);
+    }
+
+    [Fact]
     public void A_click_is_heard_to_its_end_when_a_slow_frame_follows()
     {
         AudioSource source = new SceneObject("Source").Add(new AudioSource { Clip = MakeTone(seconds: 0.1f) });
