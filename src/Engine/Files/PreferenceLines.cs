@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Engine;
@@ -47,8 +46,7 @@ internal static class PreferenceLines
 
     private static bool IsSum(string line) => line.StartsWith(SumKey, StringComparison.Ordinal);
 
-    private static string GetSum(IEnumerable<string> lines) =>
-        $"{SumKey}={Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))), 0, 4)}";
+    private static string GetSum(IEnumerable<string> lines) => $"{SumKey}={ShortSum.Of(string.Join('\n', lines))}";
 
     private static string Escape(string text) =>
         text.Replace("%", "%25").Replace("=", "%3D").Replace("\n", "%0A").Replace("\r", "%0D").Replace("\0", "%00");

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 
 namespace Engine;
 
@@ -96,7 +95,7 @@ public static class Preferences
             if (stored is { Length: > 0 })
             {
                 _damaged = stored;
-                DamagedCopy = $"{path}.damaged.{Convert.ToHexStringLower(SHA256.HashData(stored), 0, 4)}";
+                DamagedCopy = $"{path}.damaged.{ShortSum.Of(stored)}";
             }
             EngineLog.Warning($"The preferences are damaged. {Values.Count} values could be read.");
         }

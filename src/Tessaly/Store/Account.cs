@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
@@ -214,7 +213,7 @@ public sealed class Account
 
     private void StoreSum() => Preferences.SetString(Constants.Prefs.WalletSum, GetSum());
 
-    private string GetSum() => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(EncodePurchases())), 0, 4);
+    private string GetSum() => ShortSum.Of(EncodePurchases());
 
     private static Backup? ReadBackup(string text)
     {

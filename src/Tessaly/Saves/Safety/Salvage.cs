@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Tessaly.Settings;
 
 namespace Tessaly.Saves;
@@ -38,7 +37,7 @@ public static class Salvage
         lock (RegionFile.FileLocker)
             contents = File.ReadAllBytes(file);
         string folder = Directory.CreateDirectory(Path.Combine(world, FolderName)).FullName;
-        string copy = Path.Combine(folder, $"{Path.GetFileName(file)}.{Convert.ToHexStringLower(SHA256.HashData(contents), 0, 4)}");
+        string copy = Path.Combine(folder, $"{Path.GetFileName(file)}.{ShortSum.Of(contents)}");
         if (!File.Exists(copy))
             SafeFile.WriteAllBytes(copy, contents);
     }

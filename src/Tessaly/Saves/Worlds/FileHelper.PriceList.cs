@@ -14,7 +14,7 @@ public sealed partial class FileHelper
     public static string LoadPriceList()
     {
         string builtIn = LoadBuiltInPriceList();
-        bool isCurrent = Preferences.GetString(Constants.Prefs.PriceListBasis) == GetSum(builtIn) && File.Exists(Constants.PriceListFilePath);
+        bool isCurrent = Preferences.GetString(Constants.Prefs.PriceListBasis) == ShortSum.Of(builtIn) && File.Exists(Constants.PriceListFilePath);
         return isCurrent ? DecryptPriceListFile() : builtIn;
     }
 
@@ -29,7 +29,7 @@ public sealed partial class FileHelper
     {
         ForgetPriceList();
         if (EncryptPriceListFile(text))
-            Preferences.SetString(Constants.Prefs.PriceListBasis, GetSum(LoadBuiltInPriceList()));
+            Preferences.SetString(Constants.Prefs.PriceListBasis, ShortSum.Of(LoadBuiltInPriceList()));
     }
 
     /// <summary>The list that was kept is of no use.</summary>
@@ -65,8 +65,6 @@ public sealed partial class FileHelper
             return "";
         }
     }
-
-    private static string GetSum(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 4);
 
     private static Aes CreateCipher()
     {
