@@ -20,11 +20,14 @@ internal static class PreferenceLines
         return string.Concat(lines.Prepend(GetSum(lines)).Select(static line => line + '\n'));
     }
 
+    /// <summary>The text begins with its sum, and that is right.</summary>
+    public static bool IsWhole(ReadOnlySpan<byte> stored) => Split(Stored.GetString(stored)) is [var sum, .. var lines] && sum == GetSum(lines);
+
     /// <summary>Takes the value of every line that can be read. False when something is damaged or missing.</summary>
     public static bool Read(ReadOnlySpan<byte> stored, IDictionary<string, string> values)
     {
         string text = Stored.GetString(stored);
-        string[] lines = text.TrimStart('\uFEFF').Replace("\r\n", "\n").Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        string[] lines = Split(text);
         if (lines.Length == 0)
             return false;
         bool isWhole = !IsSum(lines[0]) || lines[0] == GetSum(lines[1..]);
@@ -34,6 +37,9 @@ internal static class PreferenceLines
             isWhole &= IsSum(line) || TryRead(line, values);
         return isWhole;
     }
+
+    private static string[] Split(string text) =>
+        text.TrimStart('\uFEFF').Replace("\r\n", "\n").Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
     private static bool TryRead(string line, IDictionary<string, string> values)
     {

@@ -6,15 +6,21 @@ namespace Engine;
 public static class SafeFile
 {
     /// <summary>
-    /// The file's content, or null if it was never written. Some file systems can lose a name in the middle of a renaming; the
-    /// new content is whole then, and still lies beside. A first write that a full disk or a kill cut off leaves an empty file there.
+    /// The file's newest content, or null if it was never written. While another program holds the file, a save can't put the new
+    /// content in its place, and some file systems can lose a name in the middle of that: it still lies beside then. So does an
+    /// empty file or a half, if a full disk or a kill cut off the writing.
     /// </summary>
-    public static byte[]? Read(string path)
+    /// <param name="path">The file.</param>
+    /// <param name="isWhole">Whether a content is complete beyond doubt.</param>
+    public static byte[]? Read(string path, Func<byte[], bool> isWhole)
     {
-        if (File.Exists(path))
-            return File.ReadAllBytes(path);
-        var beside = new FileInfo(GetBeside(path));
-        return beside is { Exists: true, Length: > 0 } ? File.ReadAllBytes(beside.FullName) : null;
+        string beside = GetBeside(path);
+        byte[] newer = File.Exists(beside) ? File.ReadAllBytes(beside) : [];
+        if (!File.Exists(path))
+            return newer is [] ? null : newer;
+        // Somebody may have changed the file by hand since.
+        bool isNewer = File.GetLastWriteTimeUtc(beside) >= File.GetLastWriteTimeUtc(path) && isWhole(newer);
+        return isNewer ? newer : File.ReadAllBytes(path);
     }
 
     public static void WriteAllText(string path, string text) => WriteAllBytes(path, Encoding.UTF8.GetBytes(text));

@@ -144,6 +144,36 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal((1, false), (Preferences.GetInt("good"), Preferences.HasLostValues));
     }
 
+    [Theory]
+    [InlineData("", 2)]
+    [InlineData("a half", 1)]
+    [InlineData("an edit", 1)]
+    public void What_could_not_take_its_place_when_the_game_closed_counts_unless_it_is_a_half_or_older(string fate, int expected)
+    {
+        const int sharingViolation = unchecked((int)0x80070020);
+        Application.Start(_folder);
+        Preferences.SetInt("coins", 1);
+        Restart();
+        Preferences.SetInt("coins", 2);
+        Disk.BeforeStep = static (step, _) =>
+        {
+            if (step == "rename")
+                throw new IOException("It is being scanned.", sharingViolation);
+        };
+        Application.Stop();
+        Disk.BeforeStep = null;
+        if (fate == "a half")
+            File.WriteAllBytes(Stored + ".new", File.ReadAllBytes(Stored + ".new")[..^2]);
+        else if (fate == "an edit")
+            File.SetLastWriteTimeUtc(Stored, DateTime.UtcNow.AddMinutes(1));
+
+        Application.Start(_folder);
+        Assert.Equal((expected, false), (Preferences.GetInt("coins"), Preferences.HasLostValues));
+        Restart();
+        Assert.Equal(expected, Preferences.GetInt("coins"));
+        Assert.False(File.Exists(Stored + ".new"));
+    }
+
     private static byte[] Flip(byte[] whole, int at, int bit)
     {
         byte[] copy = [.. whole];
