@@ -123,6 +123,38 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_ready_made_world_that_cannot_be_copied_whole_leaves_nothing_behind_and_costs_no_other(bool isReplacing)
+    {
+        LoggedErrors.Expect("r.0.0.mcr");
+        string content = Application.ContentFolder;
+        for (int i = 1; i <= 9; i++)
+        {
+            string world = MakeWorld($"Upload/Maps/{i}", GameType.Creative);
+            File.CreateSymbolicLink(Path.Combine(world, "region", "r.0.0.mcr"), "nowhere");
+        }
+        if (isReplacing)
+            MakeWorld("Saved/Creative/Home", GameType.Creative);
+        Click("MainMenu_NEWGAME", "Front_BUILT_WORLDS", "NewGameWnd_PREDEFINED_MAP");
+        Application.ContentFolder = Path.Combine(Game.Folder, "Upload");
+        try
+        {
+            Answer("Home");
+            if (isReplacing)
+                Press(Key.Enter);
+        }
+        finally
+        {
+            Application.ContentFolder = content;
+        }
+        Assert.Equal(Language.Get("SinglePlayerWnd_FILES_FAILED"), Message);
+        Press(Key.Enter);
+        Assert.Equal(isReplacing ? ["Home"] : [], Scenes.FindAll<SavedGameListItem>().Select(static row => row.Text));
+        Assert.Empty(Directory.GetFileSystemEntries(Path.Combine(Game.Folder, "Downloaded")));
+    }
+
+    [Theory]
     [InlineData("Saved/Survival/Home")]
     [InlineData("Home")]
     [InlineData("hoME")]

@@ -42,10 +42,19 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         // Without its level the game would take the copy for a new world, and make up another land.
         if (!SavedGame.CheckIsCorrect(new DirectoryInfo(source)))
             throw new FileNotFoundException($"The world in {source} is missing.");
-        world.Delete();
-        new DirectoryInfo(source).CopyTo(world.Path, [".mcr", ".dat"]);
-        // A copy keeps the date of its source, and the list is sorted by it.
-        File.SetLastWriteTime(world.LevelFile.FullName, DateTime.Now);
+        // Half a copy would come back as a damaged world, and the old world stays until the new one is whole.
+        var copy = new DirectoryInfo(string.Format(Constants.DownloadPathMap, OptionsStorage.PersistentDataPath, "copy"));
+        try
+        {
+            new DirectoryInfo(source).CopyTo(copy, [".mcr", ".dat"]);
+            // A copy keeps the date of its source, and the list is sorted by it.
+            File.SetLastWriteTime(Path.Combine(copy.FullName, Constants.LevelDatName), DateTime.Now);
+            WorldFolders.Replace(world.Path.FullName, copy.FullName);
+        }
+        finally
+        {
+            WorldFolders.Delete(copy.FullName);
+        }
     }
 
     private void ShowNewGame() => NewGameWnd.Show(
