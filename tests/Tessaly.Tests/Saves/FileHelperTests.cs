@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using Tessaly.Foundation;
 using Tessaly.Saves;
 using Tessaly.Settings;
@@ -73,6 +74,43 @@ public sealed class FileHelperTests : IDisposable
         _files.WorldSetAside += static (name, _) => Assert.Fail($"{name} counts as damaged.");
         Assert.Equal("Home", Assert.Single(_files.GetSavedGames(onlyCreative: false)).GameName);
         Assert.True(File.Exists(path));
+    }
+
+    /// <summary>To root no folder is closed.</summary>
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public void A_closed_folder_hides_no_world_and_its_name_is_taken()
+    {
+        MakeWorld("A");
+        MakeWorld("Creative/Home");
+        MakeWorld("Z");
+        string[] closed = [Path.Combine(Root, "Closed"), Path.Combine(Root, "Creative/Closed"), Path.Combine(Root, "Z/Closed")];
+        foreach (string folder in closed)
+        {
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(folder).FullName, "diary.txt"), "mine");
+            File.SetUnixFileMode(folder, UnixFileMode.None);
+        }
+        try
+        {
+            Assert.Equal(["A", "Home", "Z"], _files.GetSavedGames(onlyCreative: false).Select(static game => game.GameName).Order());
+            Assert.True(WorldFolders.IsPlayersOwn(closed[0]));
+            Assert.True(WorldFolders.IsPlayersOwn(closed[1]));
+        }
+        finally
+        {
+            foreach (string folder in closed.Append(Path.Combine(Root, "Creative/Z/Closed")).Where(Directory.Exists))
+                File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+    }
+
+    [Fact]
+    public void A_folder_with_nothing_but_a_file_managers_notes_is_as_good_as_empty()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(Root, "Creative/Home")).FullName;
+        File.WriteAllText(Path.Combine(folder, ".DS_Store"), "");
+        Assert.False(WorldFolders.IsPlayersOwn(folder));
+        Assert.Empty(_files.GetSavedGames(onlyCreative: false));
+        Assert.False(Directory.Exists(folder));
     }
 
     [Theory]

@@ -16,7 +16,7 @@ public static class Salvage
     }
 
     /// <summary>Region files, or copies of them, lie somewhere in a folder, whatever its shape.</summary>
-    public static bool HoldsRegionFiles(string folder) => Directory.EnumerateFiles(folder, "r.*.mcr*", SearchOption.AllDirectories).Any();
+    public static bool HoldsRegionFiles(string folder) => new DirectoryInfo(folder).Holds("r.*.mcr*");
 
     /// <summary>Moves what a world's folder holds out of the way, and returns where it lies now. The folder and its lock stay.</summary>
     public static string SetAside(string world)

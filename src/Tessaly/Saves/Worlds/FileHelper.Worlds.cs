@@ -38,44 +38,47 @@ public sealed partial class FileHelper
         var creative = new DirectoryInfo(Path.Combine(root.FullName, Constants.CreativeSaveDirName));
         var survival = new DirectoryInfo(Path.Combine(root.FullName, Constants.SurvivalSaveDirName));
         if (!OptionsStorage.CreativeGamesMoved)
-            TryMoveOldWorlds(root, creative, survival);
+            MoveOldWorlds(root, creative, survival);
 
         // These two hold worlds and are never worlds themselves, whatever the worlds are called.
         foreach (DirectoryInfo mode in new[] { creative, survival })
             if (Directory.Exists(mode.FullName))
-                foreach (DirectoryInfo folder in mode.GetDirectories())
+                foreach (DirectoryInfo folder in mode.FindFolders())
                     Collect(folder, games);
         return games;
-    }
-
-    private static void TryMoveOldWorlds(DirectoryInfo root, DirectoryInfo creative, DirectoryInfo survival)
-    {
-        try
-        {
-            MoveOldWorlds(root, creative, survival);
-            OptionsStorage.CreativeGamesMoved = true;
-        }
-        catch (Exception error) when (Disk.IsFailure(error))
-        {
-            // They hide no other world, and the next listing tries again.
-            EngineLog.Warning($"The worlds of an earlier version can't be moved: {error.Message}");
-        }
     }
 
     /// <summary>Early versions kept all worlds side by side in one folder, and all were creative.</summary>
     private static void MoveOldWorlds(DirectoryInfo root, DirectoryInfo creative, DirectoryInfo survival)
     {
+        OptionsStorage.CreativeGamesMoved = true;
         // An old world that bears the very name of the folder it has to go into makes way for that first.
-        foreach (DirectoryInfo folder in root.GetDirectories().OrderByDescending(folder => folder.FullName == creative.FullName))
+        foreach (DirectoryInfo folder in root.FindFolders().OrderByDescending(folder => folder.FullName == creative.FullName))
         {
-            string name = folder.Name;
-            bool isMode = folder.FullName == creative.FullName || folder.FullName == survival.FullName;
-            if (isMode ? !IsOldWorld(folder) : !HoldsWorlds(folder))
-                continue;
+            bool isCreative = folder.FullName == creative.FullName;
+            bool isOld = isCreative || folder.FullName == survival.FullName ? IsOldWorld(folder) : HoldsWorlds(folder);
+            if (isOld && !TryMoveOldWorld(folder, creative) && isCreative)
+                return;
+        }
+    }
+
+    private static bool TryMoveOldWorld(DirectoryInfo folder, DirectoryInfo creative)
+    {
+        string name = folder.Name;
+        try
+        {
             if (folder.FullName == creative.FullName)
-                folder.MoveTo(WorldFolders.FindFreePath(root.FullName, name));
+                folder.MoveTo(WorldFolders.FindFreePath(folder.Parent!.FullName, name));
             creative.Create();
             folder.MoveTo(WorldFolders.FindFreePath(creative.FullName, name));
+            return true;
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            // It hides no other world, and the next listing tries again.
+            EngineLog.Warning($"{folder.FullName}, a world of an earlier version, can't be moved: {error.Message}");
+            OptionsStorage.CreativeGamesMoved = false;
+            return false;
         }
     }
 
@@ -85,7 +88,7 @@ public sealed partial class FileHelper
         && !File.Exists(Path.Combine(folder.FullName, Constants.RegionDirName, Constants.LevelDatName));
 
     private static bool HoldsWorlds(DirectoryInfo folder) =>
-        Salvage.HoldsRegionFiles(folder.FullName) || folder.EnumerateFiles(Constants.LevelDatName, SearchOption.AllDirectories).Any();
+        Salvage.HoldsRegionFiles(folder.FullName) || folder.Holds(Constants.LevelDatName);
 
     private static bool HoldsPartOfWorld(DirectoryInfo folder)
     {

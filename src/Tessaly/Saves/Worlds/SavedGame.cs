@@ -77,7 +77,7 @@ public sealed class SavedGame
         string[] parents =
             [data, System.IO.Path.Combine(saved, Constants.CreativeSaveDirName), System.IO.Path.Combine(saved, Constants.SurvivalSaveDirName)];
         return parents.Where(Directory.Exists)
-            .SelectMany(static parent => new DirectoryInfo(parent).GetDirectories())
+            .SelectMany(static parent => new DirectoryInfo(parent).FindFolders())
             .Where(folder => folder.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && CheckIsCorrect(folder))
             .Select(static folder => Inspect(folder.FullName, folder.Name));
     }

@@ -18,7 +18,9 @@ public static class WorldFolders
     ];
 
     // What lies beside the land of a world, and in a folder whose world was never saved.
-    private static readonly string[] Leftovers = [WorldLock.FileName, Constants.SavedChunksName, Constants.ScreenShotName];
+    // The last two are left by file managers wherever somebody has looked.
+    private static readonly string[] Leftovers =
+        [WorldLock.FileName, Constants.SavedChunksName, Constants.ScreenShotName, ".DS_Store", "Thumbs.db"];
 
     // Worlds travel between systems, so what Windows can't use as a folder is refused everywhere.
     private static readonly string[] WindowsDevices =
@@ -31,9 +33,18 @@ public static class WorldFolders
     /// <summary>The name is that of a folder or file of the game's own.</summary>
     public static bool IsOwnName(string name) => OwnNames.Any(own => IsNamedAfter(name, own));
 
-    /// <summary>Nothing lies in the folder but what the game itself leaves in one that has no world yet.</summary>
-    public static bool IsBare(string folder) =>
-        Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).All(static file => Leftovers.Contains(Path.GetFileName(file)));
+    /// <summary>Nothing of anybody's lies in the folder. One that the game may not look into isn't bare.</summary>
+    public static bool IsBare(string folder)
+    {
+        try
+        {
+            return Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).All(static file => Leftovers.Contains(Path.GetFileName(file)));
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            return false;
+        }
+    }
 
     /// <summary>The folder has files of the player's own and no world. None may take its place.</summary>
     public static bool IsPlayersOwn(string folder) => Directory.Exists(folder) && !IsWorld(folder) && !IsBare(folder);
@@ -68,7 +79,7 @@ public static class WorldFolders
         {
             Disk.Rename(folder, target);
         }
-        catch (IOException) when (old != null)
+        catch (Exception error) when (old != null && Disk.IsFailure(error))
         {
             Disk.Rename(old, target);
             throw;
