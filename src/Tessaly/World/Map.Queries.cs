@@ -7,6 +7,9 @@ namespace Tessaly.World;
 // What bodies, creatures and the player's hand ask of the world. All of it belongs to the main thread.
 public sealed partial class Map
 {
+    // A look may graze the corner of a block that is thinner than this.
+    private const float SightStep = 0.2f;
+
     private readonly List<AABB> _collidingBoundingBoxes = [];
 
     /// <summary>The obstacles that touch a box. The list is good until the next such query.</summary>
@@ -25,6 +28,19 @@ public sealed partial class Map
         foreach (AABB obstacle in GetAllCollidingBoundingBoxes(area))
             if (RayBoxCollision.RayBoxIntersection(ray, obstacle.Center, obstacle.Size) < length)
                 return false;
+        return true;
+    }
+
+    /// <summary>Whether one can look from a point to another: through glass, fences and whatever else doesn't fill its cell.</summary>
+    public bool IsViewFree(Vector3 from, Vector3 to)
+    {
+        int steps = (int)(Vector3.Distance(from, to) / SightStep) + 1;
+        for (int i = 1; i <= steps; i++)
+        {
+            BlockData cell = GetBlockData(Vector3i.Scene2MapPosition(Vector3.Lerp(from, to, (float)i / steps)));
+            if (cell is { IsTransparent: false, IsPartlyTransparent: false })
+                return false;
+        }
         return true;
     }
 

@@ -125,6 +125,28 @@ public sealed class SpawningTests : IDisposable
         Assert.Equal((left, 0), (Pasture.All<Zombie>().Count, Pasture.All<DroppableItem>().Count));
     }
 
+    /// <summary>Whoever is looked at, or was struck a moment ago, must not vanish before the player's eyes.</summary>
+    [Theory]
+    [InlineData(BlockSet.STONE_ID, 0, 16)]
+    [InlineData(BlockSet.GLASS_ID, 2, 16)]
+    [InlineData(BlockSet.FenceId, 2, 16)]
+    [InlineData(BlockSet.STONE_ID, 2, 8)]
+    public void Monsters_that_the_player_sees_or_has_hit_stay(byte wall, int top, int left)
+    {
+        _ = MakeGenerator();
+        _land.Fill(BlockSet.STONE_ID, (-16, 8), (3, 3), (-8, 24));
+        _land.Fill(wall, (-16, 8), (0, top), (2, 2));
+        for (int i = 0; i < 16; i++)
+        {
+            Zombie zombie = _land.PutMindless<Zombie>(-i % 8, 5f + i / 8);
+            if (i < 8)
+                zombie.DamageEntity(1, _land.Player);
+        }
+        TimeController.Instance!.Init(30_000 - 1);
+        _land.Tick();
+        Assert.Equal(left, Pasture.All<Zombie>().Count);
+    }
+
     [Fact]
     public void Nobody_appears_on_a_tree_but_some_do_in_caves()
     {

@@ -123,10 +123,11 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
 
     private void Step(double seconds)
     {
+        Mob[] before = [.. Existing];
         Application.Step(seconds);
-        // A death counts at the blow: the corpse may leave with its chunk before it has fallen.
+        // A death counts at the blow: the corpse may leave with its chunk before it has fallen, and some leave none.
+        _killed += before.Concat(Existing).Count(mob => mob.IsDead && _corpses.Add(mob));
         _corpses.RemoveWhere(static mob => mob.IsDestroyed);
-        _killed += Existing.Count(mob => mob.IsDead && _corpses.Add(mob));
     }
 
     private void OnSpawned(Mob mob)

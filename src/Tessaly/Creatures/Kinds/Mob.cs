@@ -19,7 +19,6 @@ public abstract class Mob : LivingEntity
     private double? _hopTime;
     private int _ticksLived;
     private bool _isLit;
-    private bool _isUnnoticed;
 
     protected Mob(MobTemplate template)
     {
@@ -150,14 +149,11 @@ public abstract class Mob : LivingEntity
         AddVelocity(((Position - source.Position).NormalizedOrZero() * 0.4f) with { Y = HopSpeed });
     }
 
-    /// <summary>Dies of nothing that anybody would notice: there is no cry and no loot.</summary>
-    public void DieUnnoticed()
+    /// <summary>Is dead and gone at once: nobody was there to see it fall, and there is no cry and no loot.</summary>
+    public void Vanish()
     {
-        if (!IsEntityAlive)
-            return;
-        _isUnnoticed = true;
         Health = 0;
-        Kill();
+        Dispose();
     }
 
     /// <summary>Queues the clips of an animation and returns how long they take.</summary>
@@ -203,11 +199,8 @@ public abstract class Mob : LivingEntity
         Model.Stop();
         // A last cry must not be lost behind the one before it.
         _mouth.Stop();
-        if (!_isUnnoticed)
-        {
-            PlayDyingSound();
-            EntityList.Instance!.Dying.Add(this);
-        }
+        PlayDyingSound();
+        EntityList.Instance!.Dying.Add(this);
         // The creature's own routines end when its chunklet is switched off, and the corpse would stay for ever.
         EntityList.Instance!.StartRoutine(Die());
     }

@@ -42,20 +42,33 @@ internal sealed class MonsterBalance(Map map)
     private void EmptyCaves()
     {
         List<EntityMob> covered = [.. GetCovered()];
-        Remove(covered.Where(static monster => IsHidden(monster) && (TimeController.IsDay || IsFarFromPlayer(monster))), covered.Count - Cap / Share);
+        Remove(covered.Where(monster => IsHidden(monster) && (TimeController.IsDay || IsFarFromPlayer(monster))), covered.Count - Cap / Share);
     }
 
     private static void Remove(IEnumerable<Mob> mobs, int count)
     {
         foreach (Mob mob in mobs.Take(count).ToList())
-            mob.DieUnnoticed();
+            mob.Vanish();
     }
 
     private static bool IsInTheSun(Mob mob) => LightComputer.GetBlockLightLevel(mob.Position3i) == LightComputer.MaxLight;
 
     private static bool IsFarFromPlayer(Mob mob) => MobGenerator.IsFarFromPlayer(mob.Position3i);
 
-    private static bool IsHidden(Mob mob) => Player.Instance is { } player && !mob.EntitySenses.CanSee(player);
+    private bool IsHidden(Mob mob) =>
+        mob.RecentlyHit == 0 && Player.Instance?.Camera is { } camera && !IsInSight(mob, camera.SceneObject.Position);
+
+    /// <summary>Looks at the corners of the body, at its edges and at its middle.</summary>
+    private bool IsInSight(Mob mob, Vector3 eyes)
+    {
+        Vector3 half = mob.BoundingBox.Size * 0.45f;
+        for (int x = -1; x <= 1; x++)
+            for (int y = -1; y <= 1; y++)
+                for (int z = -1; z <= 1; z++)
+                    if (map.IsViewFree(eyes, mob.BoundingBox.Center + half * new Vector3(x, y, z)))
+                        return true;
+        return false;
+    }
 
     private IEnumerable<EntityMob> GetCovered() => GetAll<EntityMob>().Where(monster => !map.CanBlockSeeTheSky(monster.Position3i));
 
