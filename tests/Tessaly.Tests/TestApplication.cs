@@ -1,10 +1,6 @@
 using System.Diagnostics;
-using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Hud;
 using Tessaly.Settings;
-using Tessaly.Texts;
-using Tessaly.World;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests;
@@ -27,7 +23,6 @@ public sealed class TestApplication : IDisposable
         Application.Start(DataFolder);
         OptionsStorage.Init();
         Chance.Source = new Random(Seed);
-        ResetStatics();
     }
 
     public string DataFolder { get; }
@@ -41,7 +36,6 @@ public sealed class TestApplication : IDisposable
     public void Restart()
     {
         Application.Stop();
-        ResetStatics();
         Application.Start(DataFolder);
         OptionsStorage.Init();
         Runs++;
@@ -72,20 +66,6 @@ public sealed class TestApplication : IDisposable
         Application.Stop();
         Directory.Delete(DataFolder, recursive: true);
         Chance.Source = Random.Shared;
-        ResetStatics();
         _errors.Dispose();
-    }
-
-    /// <summary>What outlives an application in the process. A new static that a test can change belongs here.</summary>
-    internal static void ResetStatics()
-    {
-        Globals.Reset();
-        Constants.ServerOfThisRun = null;
-        Hotkeys.Count = 8;
-        LightComputer.ResetLightCoef(LightComputer.MinLightLevelDefault);
-        ItemStack.CanChange = false;
-        SunLightController.CurrentLightLevelOffset = 0;
-        OptionsStorage.IsMainMenuFirstTimeShown = true;
-        Language.Reset();
     }
 }

@@ -10,6 +10,8 @@ namespace Tessaly.Blocks;
 /// </summary>
 public sealed class ItemStack(byte itemId, byte count = 1, short durability = 0)
 {
+    static ItemStack() => Application.Stopped += static () => CanChange = false;
+
     /// <summary>All uses of the item in these stacks are left.</summary>
     public ItemStack(Item item, byte count = 1) : this(item.Id, count, item.MaxDurability)
     {

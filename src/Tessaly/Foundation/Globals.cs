@@ -5,6 +5,8 @@ namespace Tessaly.Foundation;
 /// <summary>The game that is being started or played. The menus write it, the game scene corrects it, everyone reads it.</summary>
 public static class Globals
 {
+    static Globals() => Application.Stopped += Reset;
+
     public static MapType MapType { get; set; } = MapType.Random;
 
     public static MobType MobType { get; set; } = MobType.Normal;

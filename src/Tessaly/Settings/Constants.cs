@@ -43,6 +43,8 @@ public static partial class Constants
     public const bool IsMakingPhotoSupport = false;
     public const int ParentalControlMaxPasswordLength = 16;
 
+    static Constants() => Application.Stopped += static () => ServerOfThisRun = null;
+
     /// <summary>The host that the command line names, if it does.</summary>
     public static string? ServerOfThisRun { get; set; }
 

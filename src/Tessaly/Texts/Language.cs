@@ -8,6 +8,8 @@ public static class Language
     private static readonly Lock Gate = new();
     private static volatile TextSheet? _sheet;
 
+    static Language() => Application.Stopped += static () => _sheet = null;
+
     /// <summary>Another language was chosen.</summary>
     public static event Action? Changed;
 
@@ -52,9 +54,6 @@ public static class Language
 
     /// <summary>What a language calls itself.</summary>
     public static string GetOwnName(string language) => Load(language).Find("Language_NAME") ?? language;
-
-    /// <summary>Goes back to before the first text was asked for, as in a program that has just started.</summary>
-    internal static void Reset() => _sheet = null;
 
     internal static TextSheet Load(string language) => TextSheet.Load(language, Path.Combine(Folder, language));
 

@@ -26,6 +26,8 @@ public static partial class LightComputer
     /// <summary>The brightness of each level; that of unknown light stands at 0.</summary>
     public static readonly float[] LightCoef = [.. FirstLightCoef];
 
+    static LightComputer() => Application.Stopped += static () => ResetLightCoef(MinLightLevelDefault);
+
     /// <summary>The light that falls on a model standing in a cell; 0 where it isn't known yet.</summary>
     public static byte GetAlphaBlockLightLevel(Vector3i position)
     {

@@ -10,6 +10,8 @@ public sealed class SunLightController
     private readonly Environment _environment;
     private readonly TimeController _timer;
 
+    static SunLightController() => Application.Stopped += static () => CurrentLightLevelOffset = 0;
+
     /// <summary>Starts a game in full daylight.</summary>
     public SunLightController(Map map, Environment environment, TimeController timer)
     {

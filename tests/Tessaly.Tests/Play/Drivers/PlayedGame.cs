@@ -57,7 +57,6 @@ internal sealed class PlayedGame : IDisposable
     {
         _window.Dispose();
         Application.Stop();
-        TestApplication.ResetStatics();
         _errors.Dispose();
     }
 
