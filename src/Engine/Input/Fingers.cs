@@ -66,8 +66,6 @@ public static class Fingers
 
     public static bool IsDown(int finger) => All[finger].IsDown;
 
-    public static Vector2 GetPosition(int finger) => All[finger].Position;
-
     public static void Press(int finger, Vector2 position) => Fed.Enqueue(new Deed(finger, Act.Press, position));
 
     public static void Move(int finger, Vector2 position) => Fed.Enqueue(new Deed(finger, Act.Move, position));

@@ -63,13 +63,6 @@ public sealed class Tween : Wait
         return Run(owner, seconds, part => material.Color = Color.Lerp(start, color, part), easing);
     }
 
-    /// <summary>Fades a sound in real time, so that it goes on while the game stands still.</summary>
-    public static Tween VolumeTo(AudioSource source, float volume, float seconds, Easing easing = Easing.Linear)
-    {
-        float start = source.Volume;
-        return Run(source.SceneObject, seconds, part => source.Volume = start + (volume - start) * part, easing, realTime: true);
-    }
-
     /// <summary>Stops all changes of an object where they are.</summary>
     public static void StopAll(SceneObject owner)
     {

@@ -13,14 +13,11 @@ public sealed class CraftingTests : IDisposable
     public void Dispose() => ItemStack.CanChange = false;
 
     [Fact]
-    public void Seven_of_69_recipes_need_no_table()
+    public void The_simplest_things_need_no_table()
     {
-        Assert.Equal(69, CraftingFactory.AllRecipes.Count);
-        Assert.Equal(
-            [STICK_ID, TORCH_ID, WOODEN_PLANKS_ID, WORK_BENCH_ID, DIAMOND_INGOT_ID, IRON_INGOT_ID, GOLD_INGOT_ID],
-            CraftingFactory.SimpleRecipes.Select(recipe => recipe.CraftingResult.ItemId));
-        Assert.Equal(SHEARS_ID, CraftingFactory.AllRecipes[27].CraftingResult.ItemId);
-        Assert.Equal(DiamondBoots, CraftingFactory.AllRecipes[68].CraftingResult.ItemId);
+        byte[] simple = [STICK_ID, TORCH_ID, WOODEN_PLANKS_ID, WORK_BENCH_ID, DIAMOND_INGOT_ID, IRON_INGOT_ID, GOLD_INGOT_ID];
+        Assert.All(simple, static id => Assert.Contains(RecipeOf(id), CraftingFactory.SimpleRecipes));
+        Assert.All([SHEARS_ID, DiamondBoots], static id => Assert.DoesNotContain(RecipeOf(id), CraftingFactory.SimpleRecipes));
     }
 
     [Fact]

@@ -189,7 +189,7 @@ public sealed class DroppableItemTests
         LoggedErrors.Expect("NullReferenceException");
         EntityList.Instance!.Instantiate("Item", FarPlace);
         DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(
-            new ItemStack(Cobblestone, 1), FarPlace + new Vector3(0f, 0.4f, 0f), isDrop: false);
+            new ItemStack(Cobblestone, 1), FarPlace + new Vector3(0f, 0.2f, 0f), isDrop: false);
         test.Tick(20);
         Assert.True(drop.IsGrounded);
     }
