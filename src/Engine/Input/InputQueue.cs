@@ -12,6 +12,8 @@ internal sealed class InputQueue
     private readonly List<Key> _released = [];
     private bool _isButtonReleased;
     private Load _load;
+
+    /// <summary>What the frame was given last, but for movements of the mouse: they may come between a key and its letter.</summary>
     private InputKind? _last;
 
     /// <summary>What a frame has been given.</summary>
@@ -45,7 +47,8 @@ internal sealed class InputQueue
             if (!TryTake(next))
                 break;
             Feed(_waiting.Dequeue());
-            _last = next.Kind;
+            if (next.Kind != InputKind.Move)
+                _last = next.Kind;
         }
     }
 

@@ -52,6 +52,16 @@ public sealed class InputQueueTests : IDisposable
         Assert.Equal("ok", field.Value);
     }
 
+    [Fact]
+    public void A_letter_stays_with_its_key_though_the_mouse_moves_in_between()
+    {
+        Add(InputKind.KeyDown, Key.T);
+        _queue.Add(new InputEvent(InputKind.Move));
+        _queue.Add(new InputEvent(InputKind.Text) { Text = "t" });
+        _queue.Deal();
+        Assert.Equal((true, "t"), (Input.WentDown(Key.T), Input.TypedText));
+    }
+
     [Theory]
     [InlineData(0.08, 1d, true)]
     [InlineData(0.6, 0.01, false)]
