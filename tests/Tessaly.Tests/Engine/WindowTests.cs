@@ -168,6 +168,32 @@ public sealed class WindowTests : IDisposable
     }
 
     [ScreenFact(Xdotool.Path)]
+    public void A_click_that_the_window_manager_holds_back_counts_once_and_a_double_click_twice()
+    {
+        using var window = new GameWindow("Test", 320, 240);
+        int clicks = 0;
+        Action<int, Vector2, float> count = (_, _, _) => clicks++;
+        StepUntil(window, () => window.Native.HasFocus);
+        using var manager = new SlowWindowManager();
+        Xdotool.PointAt(window, new Vector2(40f, 40f));
+        Fingers.Up += count;
+        try
+        {
+            Xdotool.Run("click", 1);
+            StepUntil(window, () => manager.Clicks == 1);
+            Xdotool.Run("click", "--repeat", 2, "--delay", 30, 1);
+            StepUntil(window, () => manager.Clicks == 3);
+            for (int frame = 0; frame < 10 || window.HasWaitingInput; frame++)
+                window.Step();
+        }
+        finally
+        {
+            Fingers.Up -= count;
+        }
+        Assert.Equal(3, clicks);
+    }
+
+    [ScreenFact(Xdotool.Path)]
     public void A_held_button_comes_up_when_the_focus_goes_and_the_next_press_is_heard()
     {
         using var window = new GameWindow("Test", 320, 240);
