@@ -14,6 +14,9 @@ public static partial class Disk
     /// <summary>Writes a new file and syncs it.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
+        // A link that came with a copied world would lead out of it.
+        if (new FileInfo(path).LinkTarget != null)
+            File.Delete(path);
         using var stream = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
         BeforeStep?.Invoke("write", path);
         stream.Write(bytes);

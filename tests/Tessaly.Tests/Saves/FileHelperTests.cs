@@ -142,6 +142,59 @@ public sealed class FileHelperTests : IDisposable
         Assert.Equal("Home", Assert.Single(_files.GetSavedGames(onlyCreative: false)).GameName);
     }
 
+    [Theory]
+    [InlineData("Fun/save.committed", "Mine")]
+    [InlineData("Fun/save.open", "Mine")]
+    [InlineData("Fun/region", "Saved/Creative/Castle/region")]
+    [InlineData("Fun/pictures", "Mine")]
+    [InlineData("Fun", "Mine")]
+    public void A_copied_world_with_a_link_in_it_touches_none_of_the_players_own_files(string link, string target)
+    {
+        MakeWorld("Creative/Castle");
+        Write("Saved/Creative/Castle/region/r.0.0.mcr", "castle");
+        Write("Mine/plan.txt", "mine");
+        Write("Mine/Another program/level.dat", "mine");
+        Directory.CreateDirectory(Path.Combine(_application.DataFolder, "Mine/Empty"));
+        if (link.EndsWith("region", StringComparison.Ordinal))
+            Write("Saved/Creative/Fun/save.committed/r.0.0.mcr", "fun");
+        string path = Path.Combine(Root, "Creative", link);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        Directory.CreateSymbolicLink(path, Path.GetRelativePath(Path.GetDirectoryName(path)!, Path.Combine(_application.DataFolder, target)));
+        string before = ListFiles();
+
+        _files.GetSavedGames(onlyCreative: false);
+        Assert.Equal(before, ListFiles());
+
+        void Write(string name, string text)
+        {
+            string file = Path.Combine(_application.DataFolder, name);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+
+        string ListFiles() => string.Join('\n', new[] { "Mine", "Saved/Creative/Castle" }.SelectMany(
+            folder => Directory.GetFileSystemEntries(Path.Combine(_application.DataFolder, folder), "*", SearchOption.AllDirectories)
+                .Select(static entry => File.Exists(entry) ? entry + File.ReadAllText(entry) : entry).Order()));
+    }
+
+    [Fact]
+    public void A_world_that_the_player_keeps_elsewhere_stays_in_the_list()
+    {
+        string elsewhere = Directory.CreateDirectory(Path.Combine(_application.DataFolder, "Other disk", "Worlds")).FullName;
+        foreach (string name in new[] { "Castle", "Group/Hut" })
+        {
+            MakeWorld("Creative/" + name);
+            string folder = Path.Combine(Root, "Creative", name.Split('/')[0]);
+            Directory.Move(folder, Path.Combine(elsewhere, Path.GetFileName(folder)));
+            Directory.CreateSymbolicLink(folder, Path.Combine(elsewhere, Path.GetFileName(folder)));
+        }
+        for (int run = 0; run < 2; run++)
+        {
+            Assert.Equal(["Castle", "Hut"], _files.GetSavedGames(onlyCreative: false).Select(static game => game.GameName).Order());
+            WorldLock.TryTake(Path.Combine(Root, "Creative/Castle"))!.Dispose();
+        }
+    }
+
     [Fact]
     public void The_price_list_is_kept_enciphered()
     {

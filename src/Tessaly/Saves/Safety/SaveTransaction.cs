@@ -25,11 +25,18 @@ internal sealed class SaveTransaction
         Directory.Exists(Path.Combine(world, CommittedName)) || Directory.Exists(Path.Combine(world, OpenName));
 
     /// <summary>Leaves the world as its last committed save. Only for whoever has the world to themselves.</summary>
+    /// <exception cref="InvalidDataException">Its land is a link to that of another world, which a save would overwrite.</exception>
     public static void Recover(string world)
     {
+        if (HasForeignLand(world))
+            throw new InvalidDataException($"The land of {world} belongs to another world.");
         if (Directory.Exists(Path.Combine(world, OpenName)))
             Disk.Delete(Path.Combine(world, OpenName));
-        if (Directory.Exists(Path.Combine(world, CommittedName)))
+        var committed = new DirectoryInfo(Path.Combine(world, CommittedName));
+        // No save ever makes a link. One that came with a copied world may lead to the player's own files.
+        if (committed.LinkTarget != null)
+            Disk.Delete(committed.FullName);
+        else if (committed.Exists)
             MoveIntoPlace(world);
     }
 
@@ -43,6 +50,15 @@ internal sealed class SaveTransaction
         Disk.SyncFolder(_world);
         MoveIntoPlace(_world);
     }
+
+    // The land alone may lie on another disk, but not in another folder of worlds.
+    private static bool HasForeignLand(string world) =>
+        new DirectoryInfo(Path.Combine(world, Constants.RegionDirName)) is { LinkTarget: not null } link
+        && link.ResolveLinkTarget(returnFinalTarget: true)!.FullName is var land
+        && !IsInside(land, world) && IsInside(land, OptionsStorage.PersistentDataPath);
+
+    private static bool IsInside(string path, string folder) =>
+        Path.GetRelativePath(folder, path) is var way && !Path.IsPathRooted(way) && way.Split(Path.DirectorySeparatorChar)[0] != "..";
 
     private static void MoveIntoPlace(string world)
     {

@@ -37,7 +37,9 @@ public sealed class WorldLock : IDisposable
         _file?.Dispose();
         try
         {
-            Directory.Delete(_world);
+            // Of a link to a world that lies elsewhere, the link itself would go.
+            if (new DirectoryInfo(_world).LinkTarget == null)
+                Directory.Delete(_world);
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {

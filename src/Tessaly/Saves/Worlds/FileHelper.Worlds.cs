@@ -107,16 +107,33 @@ public sealed partial class FileHelper
     {
         try
         {
+            if (folder.LinkTarget != null)
+            {
+                CollectLinked(folder, games);
+                return;
+            }
             if (!SavedGame.CheckIsCorrect(folder) || SaveTransaction.NeedsRecovery(folder.FullName))
                 PutInOrder(folder, games);
         }
-        catch (Exception error) when (Disk.IsFailure(error))
+        catch (Exception error) when (Disk.IsFailure(error) || error is InvalidDataException)
         {
             // It stays as it is, and hides no other world. Whoever opens it hears of the trouble.
             EngineLog.Warning($"{folder.FullName} can't be put in order: {error.Message}");
         }
         if (SavedGame.CheckIsCorrect(folder))
             games.Add(folder);
+    }
+
+    /// <summary>
+    /// The player may keep a world elsewhere, or a folder of them. Whatever else a link leads to may be anything, so nothing is put in
+    /// order there.
+    /// </summary>
+    private static void CollectLinked(DirectoryInfo folder, List<DirectoryInfo> games)
+    {
+        if (SavedGame.CheckIsCorrect(folder))
+            games.Add(folder);
+        else
+            games.AddRange(folder.GetDirectories().Where(SavedGame.CheckIsCorrect));
     }
 
     private void PutInOrder(DirectoryInfo folder, List<DirectoryInfo> games)
