@@ -8,13 +8,18 @@ public static class SkyPictures
     private const int Size = 32;
     private const int Enlarged = 2;
 
+    /// <summary>A small disc in a wide halo. At the horizon the game makes it twice as large, and orange.</summary>
     public static Picture Sun()
     {
-        Colour core = Colour.Hex("fffbe0"), rim = Colour.Hex("ffd76a"), glow = Colour.Hex("ffe9a8");
-        return Draw((dx, dy, radius) => radius < 7.5f ? core
-            : radius < 9.2f ? core.Mix(rim, 0.5f)
-            : radius < 10.4f ? rim
-            : glow.Fade(MathF.Floor(Math.Clamp((16 - radius) / 5.6f, 0, 1) * 5) / 5 * 0.45f));
+        const float disc = 6.1f;
+        Colour core = Colour.Hex("fffbe0"), rim = Colour.Hex("ffedae"), halo = Colour.Hex("ffdf94");
+        return Draw((dx, dy, radius) =>
+        {
+            if (radius < disc)
+                return radius < disc - 1 ? core : rim;
+            float nearness = Math.Clamp((Size / 2f - radius) / (Size / 2f - disc), 0, 1);
+            return halo.Fade(0.8f * nearness * MathF.Sqrt(nearness));
+        });
     }
 
     /// <summary>Eight phases side by side, beginning with the full moon, which wanes first.</summary>
