@@ -13,15 +13,19 @@ public partial class BlockSheet
                 t.Clear(x, y);
         t.Bevel(0, 0, Size, Size, 0.5f);
         t.Bevel(1, 1, Size - 2, Size - 2, -0.4f);
-        for (int i = 0; i < 8; i++)
+        Gleam(t);
+    }
+
+    // Small, and in a corner: the far pane of a block shows through mirrored, and streaks that cross look like cracks.
+    protected void Gleam(Tile t)
+    {
+        for (int i = 0; i < 5; i++)
         {
-            t.Put(5 + i, 13 - i, P.Glass, 0.8f);
-            t.Put(6 + i, 13 - i, P.Glass, 0.4f);
-            if (i is > 0 and < 6)
-                t.Put(10 + i, 14 - i, P.Glass, 0.8f);
-            if (i < 5)
-                t.Put(21 + i, 26 - i, P.Glass, 0.6f);
+            t.Put(4 + i, 8 - i, P.Glass, 0.8f);
+            t.Put(5 + i, 8 - i, P.Glass, 0.4f);
         }
+        t.Put(4, 5, P.Glass, 0.8f);
+        t.Put(5, 4, P.Glass, 0.8f);
     }
 
     protected virtual void Bookshelf(Tile t)

@@ -26,30 +26,44 @@ public partial class BlockSheet
     protected virtual void Dirt(Tile t)
     {
         t.Fill(P.Dirt);
-        t.Mottle(0.35f, 5, 31);
-        t.Mottle(0.25f, 10, 32);
-        Pebbles(t, P.Dirt, 9, 33, 0.55f);
-        Pebbles(t, P.Dirt, 6, 35, -0.5f);
+        t.Mottle(0.16f, 8, 31);
+        t.Mottle(0.18f, 16, 32);
+        Pebbles(t, P.Dirt, 9, 33, 0.25f, 0.5f);
+        Pebbles(t, P.Dirt, 6, 35, -0.2f, 0.5f);
     }
 
-    protected virtual void GrassSide(Tile t) => Overgrown(t, P.Grass, 8, 41);
+    // Hillsides consist of these: the grass hangs far down, so that they look green and not striped.
+    protected virtual void GrassSide(Tile t)
+    {
+        Overgrown(t, P.Grass, 16, 3, 43, GetLock);
 
-    protected virtual void SnowyGrassSide(Tile t) => Overgrown(t, P.Snow, 9, 43);
+        // Each lock is four texels wide and ends in a point.
+        static float GetLock(int x) =>
+            18 + (Noise.Hash(x / 4, 0, 41) - 0.5f) * 9 + (x % 4 is 0 or 3 ? -1.5f : 1) + (Noise.Hash(x, 1, 41) - 0.5f) * 2.5f;
+    }
 
-    protected void Overgrown(Tile t, Ramp cover, int depth, int seed)
+    protected virtual void SnowyGrassSide(Tile t)
+    {
+        Overgrown(t, P.Snow, 10, 8, 45, GetWave);
+
+        static float GetWave(int x) => 12 + Noise.Soft(x / 32f, 0, 8, 1, 43) * 2.5f + (Noise.Hash(x / 2, 1, 43) - 0.5f) * 3;
+    }
+
+    /// <summary>Earth under a cover that hangs down as far as each column says, and is mottled with so many cells across and down.</summary>
+    private void Overgrown(Tile t, Ramp cover, int across, int down, int seed, Func<int, float> getReach)
     {
         Dirt(t);
         for (int x = 0; x < Size; x++)
         {
-            float wave = Noise.Soft(x / 32f, 0, 8, 1, seed) * 2.5f + (Noise.Hash(x / 2, 1, seed) - 0.5f) * 3;
-            int reach = depth + (int)MathF.Round(wave);
+            int reach = (int)MathF.Round(getReach(x));
             for (int y = 0; y < reach; y++)
             {
-                float tone = Noise.Soft(x / 32f, y / 32f, 10, 8, seed + 2) * 0.3f + (y == 0 ? 0.25f : 0) - (y > reach - 3 ? 0.25f : 0);
-                t.Put(x, y, cover, tone);
+                float patch = Noise.Soft(x / 32f, y / 32f, across, down, seed) * 0.3f;
+                float light = 0.12f - 0.3f * y / reach + (y == 0 ? 0.2f : 0) - (y > reach - 3 ? 0.15f : 0);
+                t.Put(x, y, cover, patch + light);
             }
-            t.Shade(x, reach, -0.6f);
-            t.Shade(x, reach + 1, -0.3f);
+            t.Shade(x, reach, -0.5f);
+            t.Shade(x, reach + 1, -0.25f);
         }
     }
 
@@ -237,16 +251,16 @@ public partial class BlockSheet
         }
     }
 
-    protected static void Pebbles(Tile t, Ramp ramp, int count, int seed, float tone)
+    protected static void Pebbles(Tile t, Ramp ramp, int count, int seed, float tone, float relief = 1)
     {
         for (int i = 0; i < count; i++)
         {
             int x = (int)(Noise.Hash(i, 0, seed) * 32), y = (int)(Noise.Hash(i, 1, seed) * 32);
             int width = Noise.Hash(i, 2, seed) < 0.5f ? 2 : 3;
             t.Box(x, y, width, 2, ramp, tone);
-            t.Shade(x, y, 0.25f);
+            t.Shade(x, y, 0.25f * relief);
             for (int k = 0; k < width; k++)
-                t.Shade(x + k, y + 2, -0.4f);
+                t.Shade(x + k, y + 2, -0.4f * relief);
         }
     }
 

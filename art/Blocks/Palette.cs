@@ -9,7 +9,7 @@ public sealed record Palette
     public Ramp Cobble { get; init; } = new("8a8a8c", 0.17f);
     public Ramp Mortar { get; init; } = new("5c5b60", 0.14f);
     public Ramp Bedrock { get; init; } = new("4b4a52", 0.2f);
-    public Ramp Dirt { get; init; } = new("8a5f3c", 0.14f);
+    public Ramp Dirt { get; init; } = new("9d744b", 0.14f);
     public Ramp Grass { get; init; } = new("6fae3f", 0.12f);
     public Ramp Sand { get; init; } = new("e5d49a", 0.09f);
     public Ramp Sandstone { get; init; } = new("dcc68a", 0.11f);

@@ -76,13 +76,7 @@ public sealed class MedievalBlocks() : BlockSheet(PackPalettes.Medieval)
     protected override void Glass(Tile t)
     {
         // A clear pane in lead. The far side of a block shows through, so bars or a lattice would end in a tangle.
-        for (int i = 0; i < 7; i++)
-        {
-            t.Put(5 + i, 12 - i, P.Glass, 0.5f);
-            t.Put(6 + i, 12 - i, P.Glass, 0.2f);
-            if (i is > 0 and < 5)
-                t.Put(9 + i, 13 - i, P.Glass, 0.4f);
-        }
+        Gleam(t);
         foreach ((int x, int y, int w, int h) in new[] { (0, 0, 32, 2), (0, 30, 32, 2), (0, 0, 2, 32), (30, 0, 2, 32) })
             t.Box(x, y, w, h, P.Steel, -0.1f);
         t.Bevel(0, 0, Size, Size, 0.4f);

@@ -48,8 +48,9 @@ public sealed class ModernBlocks() : BlockSheet(PackPalettes.Modern)
     protected override void Dirt(Tile t)
     {
         t.Fill(P.Dirt);
-        t.Mottle(0.4f, 5, 2045);
-        Pebbles(t, P.Dirt, 8, 2046, 0.6f);
+        t.Mottle(0.2f, 8, 2045);
+        t.Mottle(0.15f, 16, 2047);
+        Pebbles(t, P.Dirt, 8, 2046, 0.3f, 0.5f);
     }
 
     protected override void Planks(Tile t) => Parquet(t, P.Planks, 2051);
@@ -72,11 +73,7 @@ public sealed class ModernBlocks() : BlockSheet(PackPalettes.Modern)
         for (int y = 1; y < 31; y++)
             for (int x = 1; x < 31; x++)
                 t.Clear(x, y);
-        for (int y = 3; y < 17; y++)
-            for (int i = 0; i < 3; i++)
-                t.Put(19 - y + i, y, P.Glass, 0.8f);
-        for (int y = 18; y < 28; y++)
-            t.Put(46 - y, y, P.Glass, 0.7f);
+        Gleam(t);
     }
 
     protected override void Weave(Tile t, Ramp wool)

@@ -82,8 +82,6 @@ public sealed class TechnologyBlocks() : BlockSheet(PackPalettes.Technology)
             foreach ((int x, int y) in new[] { (i, 2), (2, i), (31 - i, 29), (29, 31 - i) })
                 t.Put(x, y, _glow, 0);
         }
-        for (int i = 0; i < 7; i++)
-            t.Put(17 + i, 14 - i, P.Glass, 0.6f);
     }
 
     protected override void Ingots(Tile t, Ramp metal, int seed)
