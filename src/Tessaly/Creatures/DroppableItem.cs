@@ -126,7 +126,8 @@ public sealed class DroppableItem : Entity
         // Where no land is loaded it would fall out of the world.
         if (Map!.IsLoaded(BoundingBox))
             Move();
-        MergeWithNeighbours();
+        if (IsItsTurn)
+            MergeWithNeighbours();
         if (IsBeingDisposed)
             return;
         SlowDown();

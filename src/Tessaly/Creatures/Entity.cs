@@ -9,7 +9,17 @@ namespace Tessaly.Creatures;
 /// </summary>
 public abstract partial class Entity : Component, IThreadSafeEntity
 {
+    /// <summary>
+    /// Records bring no more than these into the land around the player. Whoever breaks a wall of chests as fast as the hand allows
+    /// has ten thousand stacks around before the first are gone.
+    /// </summary>
+    public const int MostLoaded = 16_384;
+
     protected const int LightingFrames = 5;
+
+    // From here on the neighbours of all are more than one tick can look at.
+    private const int Crowd = 1024;
+
     private Vector3 _threadSafePosition;
     private Quaternion _threadSafeRotation = Quaternion.Identity;
     private ModelBase? _model;
@@ -17,6 +27,9 @@ public abstract partial class Entity : Component, IThreadSafeEntity
 
     /// <summary>The scene's world, stored by the map when it is created.</summary>
     public static Map? Map { get; set; }
+
+    /// <summary>All that are in the world. Each counts from its creation to its destruction, so a game that has ended leaves none.</summary>
+    public static int Count { get; private set; }
 
     /// <summary>The body. It is moved in place and never comes from the box pool.</summary>
     public AABB BoundingBox { get; } = AABB.NewBoundingBox(0f, 0f, 0f, 0f, 0f, 0f);
@@ -179,6 +192,9 @@ public abstract partial class Entity : Component, IThreadSafeEntity
 
     protected sealed override void OnDestroyed() => DestroyInternal();
 
+    /// <summary>Whether to look for neighbours in this tick. In a crowd each of them has many, so they take turns.</summary>
+    protected bool IsItsTurn => (TimeController.Instance!.Ticks + GetHashCode()) % (1 + Count / Crowd * (Count / Crowd)) == 0;
+
     /// <summary>Where the entity looks. Moving ahead leads there.</summary>
     protected virtual Quaternion View => Model.SceneObject.Rotation;
 
@@ -191,6 +207,7 @@ public abstract partial class Entity : Component, IThreadSafeEntity
         MetaData = -1;
         PlaceBody(SceneObject.Position);
         TimeController.Instance!.Tick += OnTickUpdate;
+        Count++;
     }
 
     protected virtual void StartInternal()
@@ -221,6 +238,7 @@ public abstract partial class Entity : Component, IThreadSafeEntity
 
     protected virtual void DestroyInternal()
     {
+        Count--;
         if (TimeController.Instance is { } clock)
             clock.Tick -= OnTickUpdate;
     }

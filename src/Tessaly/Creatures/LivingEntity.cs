@@ -169,7 +169,8 @@ public abstract class LivingEntity : Entity
             return;
         UpdateRevenge();
         MoveEntityWithHeading(MoveStrafing, MoveForward);
-        Collide();
+        if (IsItsTurn)
+            Collide();
     }
 
     /// <summary>What a creature's mind does in a tick.</summary>

@@ -151,6 +151,38 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(BlockSet.GLASS_ID, _game.Map.GetBlockData(cell).Id);
     }
 
+    [Fact]
+    public void Who_has_no_health_in_a_creative_world_can_act_and_leave()
+    {
+        BuildAndLeave(GameType.Creative);
+        ChangeLevel("health");
+        _game.Enter("Home");
+        Assert.False(_game.Player.IsDead);
+        _game.SaveAndLeave();
+    }
+
+    [Fact]
+    public void More_than_play_can_make_is_left_out_copied_and_told_of_once()
+    {
+        _game.Enter("Home", GameType.Survival);
+        Vector3i cell = _game.FindGround(2, 0) + Vector3i.Up;
+        _game.Place(BlockSet.CHEST_ID, cell);
+        ChestAt(cell)![0] = new ItemStack(BlockSet.STONE_ID, 64);
+        _game.SaveAndLeave();
+        string path = Path.Combine(Home, "region", "r.0.0.mcr");
+        byte[] file = ChangeRecord(path, Chunk.ToChunkPosition(cell), static level =>
+            level.Set(new NbtList("TileEntities", [.. Enumerable.Repeat(level.Query<NbtList>("/Level/TileEntities")[0], 3)])));
+
+        _game.Load("Home");
+        Read(Language.Format("Game_TOO_MUCH", "Damaged"));
+        _game.SaveAndLeave();
+        Assert.Equal(file, File.ReadAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(Home, "Damaged")))));
+        _game.Enter("Home");
+        _game.Step(10);
+        Assert.False(DefaultWnd.IsShowing);
+        Assert.Equal(64, ChestAt(cell)![0]!.StackSize);
+    }
+
     [Theory]
     [InlineData(GameType.Creative)]
     [InlineData(GameType.Survival)]
@@ -158,14 +190,11 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
     {
         Vector2i home = Chunk.ToChunkPosition(BuildAndLeave(gameType));
         var random = new Random(1);
-        var files = new NbtFileProcessor();
-        string path = Path.Combine(Home, "region", "r.0.0.mcr");
-        RegionFile region = RegionFile.Load(path)!;
-        NbtFile record = files.LoadFile(region, home)!;
-        foreach (string name in new[] { "Blocks", "Data", "SkyLight", "BlockLight", "Biomes" })
-            random.NextBytes(record.Query<NbtByteArray>("//Level/" + name).Value);
-        files.SaveFile(region, home, record);
-        File.WriteAllBytes(path, region.Contents);
+        ChangeRecord(Path.Combine(Home, "region", "r.0.0.mcr"), home, level =>
+        {
+            foreach (string name in new[] { "Blocks", "Data", "SkyLight", "BlockLight", "Biomes" })
+                random.NextBytes(level.Query<NbtByteArray>("/Level/" + name).Value);
+        });
 
         _game.Enter("Home");
         _game.Step(200);
@@ -293,6 +322,18 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         return cell;
     }
 
+    /// <summary>Returns the region file as it is then.</summary>
+    private static byte[] ChangeRecord(string path, Vector2i chunk, Action<NbtCompound> change)
+    {
+        var files = new NbtFileProcessor();
+        RegionFile region = RegionFile.Load(path)!;
+        NbtFile record = files.LoadFile(region, chunk)!;
+        change(record.Query<NbtCompound>("//Level"));
+        files.SaveFile(region, chunk, record);
+        File.WriteAllBytes(path, region.Contents);
+        return File.ReadAllBytes(path);
+    }
+
     private void ChangeLevel(string damage)
     {
         var files = new NbtFileProcessor();
@@ -307,6 +348,8 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         };
         if (damage == "map type")
             data.Set(new NbtInt("MapType", 7));
+        else if (damage == "health")
+            level.Query<NbtCompound>("//Data/Player").Set(new NbtShort("Health", 0));
         else
             level.Query<NbtCompound>("//Data/Player")
                 .Set(new NbtList("Pos", new NbtDouble("", x), new NbtDouble("", y), new NbtDouble("", 60d)));

@@ -60,6 +60,16 @@ public sealed class EntityRecordTests : IDisposable
         Assert.Equal((hunts, hunts), (wolf.AttackTarget is Player, _save.Game.Player.Health < 20));
     }
 
+    [Fact]
+    public void A_record_gives_no_more_creatures_than_the_game_can_move()
+    {
+        NbtTag creature = new NbtCompound { new NbtString("id", "Sheep") };
+        var record = new NbtFile([new NbtCompound("Level") { new NbtList("Entities", [.. Enumerable.Repeat(creature, 2 * Entity.MostLoaded)]) }]);
+        Assert.True(ChunkLimits.Apply(record));
+        Assert.Equal(Entity.MostLoaded, record.Query<NbtList>("//Level/Entities").Count);
+        Assert.False(ChunkLimits.Apply(record));
+    }
+
     [Theory]
     [InlineData("id")]
     [InlineData("Pos: no number")]

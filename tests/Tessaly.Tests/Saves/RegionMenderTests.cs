@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Saves;
@@ -51,6 +52,24 @@ public sealed class RegionMenderTests : IDisposable
             Assert.True(!_isMended || Directory.GetFiles(Kept).Any(copy => File.ReadAllBytes(copy).SequenceEqual(damaged)));
             Assert.Equal(left, Play());
         }
+    }
+
+    [Fact]
+    public void Records_that_claim_the_rest_of_the_file_give_what_they_hold()
+    {
+        _save.Chunks.SaveChunks([.. Places.Select(TestWorld.NewChunk)]);
+        string path = _save.RegionPath(0, 0);
+        byte[] file = File.ReadAllBytes(path);
+        int length = file.Length;
+        Array.Resize(ref file, length + (1 << 21));
+        file.AsSpan(0, TableBytes).Clear();
+        for (int at = 2 * TableBytes; at < length; at += TableBytes)
+            BinaryPrimitives.WriteInt32BigEndian(file.AsSpan(at), 1 << 20);
+        File.WriteAllBytes(path, file);
+
+        Assert.True(RegionMender.Mend(_save.Folder));
+        Assert.Equal(Places, RegionFile.ReadTable(path));
+        Assert.InRange(new FileInfo(path).Length, 1, 4 * length);
     }
 
     /// <summary>Zeroed blocks, flipped bits, or a lost end.</summary>

@@ -8,6 +8,9 @@ namespace Engine;
 internal static class Png
 {
     private const int MaxSide = 16384;
+
+    // Those of the largest screens. A file of some kilobytes may claim any number.
+    private const int MaxPixels = 1 << 25;
     private const int HeaderLength = 13;
     private static readonly byte[] Signature = [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
 
@@ -148,7 +151,7 @@ internal static class Png
                 Rgb or GreyAlpha or Rgba => header.Depth is 8 or 16,
                 _ => false,
             };
-            if (!isKnown || width is <= 0 or > MaxSide || height is <= 0 or > MaxSide || data[12] > 1)
+            if (!isKnown || width is <= 0 or > MaxSide || height is <= 0 or > MaxSide || width * height > MaxPixels || data[12] > 1)
                 throw new InvalidDataException($"A PNG picture of {width} by {height}, kind {data[9]}, {data[8]} bits can't be read.");
             return header;
         }

@@ -12,6 +12,7 @@ internal sealed class SaveNotices(Game game)
 {
     private readonly ConcurrentQueue<string> _waiting = new();
     private int _hasToldOfLostChunks;
+    private int _hasToldOfTooMuch;
 
     /// <summary>Any thread may call this, at any time.</summary>
     public void Tell(string text) => _waiting.Enqueue(text);
@@ -20,6 +21,12 @@ internal sealed class SaveNotices(Game game)
     {
         if (Interlocked.Exchange(ref _hasToldOfLostChunks, 1) == 0)
             Tell(Globals.IsMultiplayerMode ? Language.Get("Game_ROOM_DAMAGED") : Language.Format("Game_CHUNKS_LOST", Salvage.FolderName));
+    }
+
+    public void OnTooMuchFound()
+    {
+        if (Interlocked.Exchange(ref _hasToldOfTooMuch, 1) == 0)
+            Tell(Language.Format("Game_TOO_MUCH", Salvage.FolderName));
     }
 
     public void OnAutosaveWorkingChanged(bool isWorking)

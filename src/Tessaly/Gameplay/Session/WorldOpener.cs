@@ -157,6 +157,7 @@ internal sealed class WorldOpener(Game game)
         {
             var provider = new SinglePlayerChunkProvider(generator, Files);
             provider.ChunkLost += game.SaveNotices.OnChunkLost;
+            Files.ChunkProcessor.TooMuchFound += game.SaveNotices.OnTooMuchFound;
             MapOptimizer.Init(provider, seed, startPosition, limits);
         }
         catch (Exception error) when (IsUnreadable(error))
@@ -192,8 +193,8 @@ internal sealed class WorldOpener(Game game)
         Player.FoodSaturationLevel = level.FoodSaturationLevel;
         Player.FoodExhaustionLevel = level.FoodExhaustionLevel;
         Player.FoodTickTimer = level.FoodTimer;
-        // A room has no death window, and its level is a stranger's.
-        Player.Health = Globals.IsMultiplayerMode ? Math.Max(level.Health, 1) : level.Health;
+        // Only survival has a death window, and without one a dead player could neither act nor leave.
+        Player.Health = Globals.IsSurvival ? level.Health : Math.Max(level.Health, 1);
         seed = level.Seed;
         time = level.Time;
         Player.InitInventory(level.MainInventory, level.ArmorInventory, level.HotBar);

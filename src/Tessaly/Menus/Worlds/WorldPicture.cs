@@ -7,6 +7,9 @@ namespace Tessaly.Menus;
 /// <summary>Shows the thumbnail of a world. It is read and shrunk on a worker, so a long list scrolls without a stall.</summary>
 public sealed class WorldPicture(Picture picture, Dictionary<string, Task<Texture?>> cache) : Component
 {
+    // A hundred times what the game's own take.
+    private const int MaxFileSize = 1 << 26;
+
     private Task<Texture?>? _loading;
 
     public Texture? Texture => picture.Texture;
@@ -44,7 +47,10 @@ public sealed class WorldPicture(Picture picture, Dictionary<string, Task<Textur
     {
         try
         {
-            Texture whole = Texture.FromPng(File.ReadAllBytes(path));
+            using FileStream file = File.OpenRead(path);
+            byte[] png = new byte[file.Length <= MaxFileSize ? file.Length : throw new InvalidDataException("The file is too large.")];
+            file.ReadExactly(png);
+            Texture whole = Texture.FromPng(png);
             Texture small = Shrink(whole, Math.Clamp((whole.Height + height / 2) / height, 1, whole.Width));
             small.Filter = TextureFilter.Linear;
             return small;

@@ -35,6 +35,9 @@ public sealed class ChunkProcessor : FileBase
     private FileContents _loadFileContents = new(Vector2i.Zero, null);
     private Vector2i _saveRegion;
 
+    /// <summary>A chunk's record held far more than play can make. The rest is left out. Raised on the thread that loads.</summary>
+    public event Action? TooMuchFound;
+
     /// <summary>The chunks that have a record, on disk or in memory. Loads of all others are in vain.</summary>
     public PositionSet Stored { get; } = new();
 
@@ -205,9 +208,12 @@ public sealed class ChunkProcessor : FileBase
     {
         var size = Vector2i.Zero;
         bool isAnyReadable = false;
-        for (int i = 0; i < RegionFile.Width * RegionFile.Width; i++)
+        // From the far corner: in a whole world the first record tells the size, and none of the others need be unpacked.
+        for (int i = RegionFile.Width * RegionFile.Width - 1; i >= 0; i--)
         {
             var chunk = new Vector2i(i % RegionFile.Width, i / RegionFile.Width);
+            if (isAnyReadable && chunk.X <= size.X && chunk.Z <= size.Z)
+                continue;
             try
             {
                 if (ReadRecord(_nbtLoadFileProcessor, file, chunk) == null)
@@ -240,8 +246,13 @@ public sealed class ChunkProcessor : FileBase
             if (_loadFileContents.Contents == null || _loadFileContents.Coordinates != region.Key)
                 _loadFileContents = LoadFile(region.Key);
             RegionFile file = _loadFileContents.Contents ?? throw new InvalidOperationException("_fileContents.Contents == null");
-            if (ReadRecord(_nbtLoadFileProcessor, file, position) is { } record)
-                LoadChunk(record, _rewritten.Contains(position) ? VersionPlatform.Current.Version : _version, chunks);
+            if (ReadRecord(_nbtLoadFileProcessor, file, position) is not { } record)
+                continue;
+            // A room has tighter limits, and is not saved. They count for a copy of it that is kept.
+            bool isTooMuch = !Globals.IsMultiplayerMode && ChunkLimits.Apply(record);
+            LoadChunk(record, _rewritten.Contains(position) ? VersionPlatform.Current.Version : _version, chunks);
+            if (isTooMuch)
+                OnTooMuchFound(chunks[^1]);
         }
         if (chunks.Count == count)
             throw new InvalidOperationException(DescribeMissing(region));
@@ -256,6 +267,14 @@ public sealed class ChunkProcessor : FileBase
             _partlyLoaded.Add(chunk.Position);
         foreach (Chunklet chunklet in chunk.Chunklets)
             chunklet.EnableEntities(false);
+    }
+
+    /// <summary>The next save keeps a copy of the file and writes the chunk without the rest, so this is told once.</summary>
+    private void OnTooMuchFound(Chunk chunk)
+    {
+        _partlyLoaded.Add(chunk.Position);
+        chunk.WasChanged = true;
+        TooMuchFound?.Invoke();
     }
 
     private void WriteRegion(IGrouping<Vector2i, ChunkSnapshot> region, SaveTransaction transaction, List<ChunkSnapshot> written)

@@ -19,7 +19,7 @@ internal static class EntityRecord
     private const int MostInRoomChunk = 32;
 
     // Entities are made on the main thread, often after their chunk was loaded. A save before that takes them from here,
-    // as it does for good with those that can't be made.
+    // as it does for good with those that can't be made, or for which there is no room.
     private static readonly ConditionalWeakTable<Chunk, NbtList> Waiting = [];
 
     /// <summary>Any thread may call this.</summary>
@@ -57,7 +57,7 @@ internal static class EntityRecord
             if (chunk.IsDisposed || !Waiting.TryGetValue(chunk, out NbtList? waiting))
                 return;
             var failed = new NbtList(ListName, NbtTagType.Compound);
-            int left = Globals.IsMultiplayerMode ? MostInRoomChunk : int.MaxValue;
+            int left = Math.Min(Entity.MostLoaded - Entity.Count, Globals.IsMultiplayerMode ? MostInRoomChunk : int.MaxValue);
             foreach (NbtCompound tag in waiting.Cast<NbtCompound>())
                 if (left-- <= 0 || !TryCreate(tag, chunk))
                     failed.Add(tag);

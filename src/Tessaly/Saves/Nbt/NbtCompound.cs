@@ -70,11 +70,15 @@ public sealed class NbtCompound(string name = "") : NbtTag(NbtTagType.Compound, 
     /// <summary>Reads up to the next slash and leaves the position behind it, or behind the end of the path.</summary>
     private static string NextStep(string path, ref int at)
     {
-        int length = path.AsSpan(at).IndexOfAny('/', '\\');
-        if (length < 0)
-            length = path.Length - at;
-        var step = new StringBuilder(path, at, length, length);
-        for (at += length; at < path.Length && path[at] != '/'; at++)
+        int start = at;
+        int end = path.AsSpan(at).IndexOfAny('/', '\\') is >= 0 and var length ? at + length : path.Length;
+        if (end == path.Length || path[end] == '/')
+        {
+            at = end + 1;
+            return path[start..end];
+        }
+        var step = new StringBuilder(path[start..end]);
+        for (at = end; at < path.Length && path[at] != '/'; at++)
         {
             if (path[at] == '\\' && at + 1 < path.Length)
                 at++;

@@ -9,8 +9,8 @@ namespace Tessaly.Saves;
 /// </summary>
 public sealed class NbtFileProcessor
 {
-    // Some hundred times what a chunk takes.
-    private const int MaxUnpackedSize = 1 << 26;
+    // Some hundred times what a chunk takes, or that of one with ten thousand full chests.
+    private const int MaxUnpackedSize = 1 << 24;
 
     // Five times what a chunk takes. A room's world is a stranger's, and its thousand records could unpack for minutes.
     private const int MaxRoomChunkSize = 1 << 19;
@@ -22,6 +22,9 @@ public sealed class NbtFileProcessor
     private readonly NbtWriter _writer = new();
     private readonly MemoryStream _packed = new();
     private byte[] _unpacked = [];
+
+    /// <summary>All that was unpacked so far, whether it was a tree or not.</summary>
+    public long UnpackedBytes { get; private set; }
 
     /// <summary>Reads the tree of a compressed file.</summary>
     /// <exception cref="InvalidDataException">The file is corrupt.</exception>
@@ -58,7 +61,7 @@ public sealed class NbtFileProcessor
     {
         try
         {
-            using var packed = new ZLibStream(record, CompressionMode.Decompress);
+            using var packed = new ZLibStream(record, CompressionMode.Decompress, leaveOpen: true);
             return Read(packed, Globals.IsMultiplayerMode ? MaxRoomChunkSize : MaxUnpackedSize);
         }
         catch (IOException error)
@@ -100,6 +103,7 @@ public sealed class NbtFileProcessor
             if (count == 0)
                 return _unpacked.AsSpan(0, length);
             length += count;
+            UnpackedBytes += count;
         }
     }
 }

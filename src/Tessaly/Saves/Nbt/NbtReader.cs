@@ -13,6 +13,9 @@ internal ref struct NbtReader(ReadOnlySpan<byte> bytes)
     // Enough to list half a million changed chunks, with three tags for each.
     private const int MaxTags = 2_000_000;
 
+    // A few names make up nearly all of a tree, so most are texts that are there already.
+    private readonly string?[] _names = new string?[64];
+
     private ReadOnlySpan<byte> _rest = bytes;
     private int _depth;
     private int _tags;
@@ -52,7 +55,7 @@ internal ref struct NbtReader(ReadOnlySpan<byte> bytes)
         Enter();
         var compound = new NbtCompound(name);
         for (var type = (NbtTagType)Take(1)[0]; type != NbtTagType.End; type = (NbtTagType)Take(1)[0])
-            compound.Add(ReadTag(type, ReadText()));
+            compound.Add(ReadTag(type, ReadName()));
         _depth--;
         return compound;
     }
@@ -70,6 +73,15 @@ internal ref struct NbtReader(ReadOnlySpan<byte> bytes)
             list.Add(ReadTag(type, ""));
         _depth--;
         return list;
+    }
+
+    private string ReadName()
+    {
+        ReadOnlySpan<byte> name = Take(BinaryPrimitives.ReadUInt16BigEndian(Take(2)));
+        if (name.IsEmpty)
+            return "";
+        ref string? known = ref _names[(name[0] + 3 * name.Length) % _names.Length];
+        return known != null && Ascii.Equals(name, known) ? known : known = Encoding.UTF8.GetString(name);
     }
 
     private string ReadText() => Encoding.UTF8.GetString(Take(BinaryPrimitives.ReadUInt16BigEndian(Take(2))));

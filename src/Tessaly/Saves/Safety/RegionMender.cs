@@ -9,6 +9,9 @@ namespace Tessaly.Saves;
 /// </summary>
 internal sealed class RegionMender(string world)
 {
+    // Five times what a whole region unpacks to. The strays of a made-up file could go on for minutes.
+    private const long MaxUnpackedStrays = 1 << 29;
+
     private readonly NbtFileProcessor _files = new();
 
     /// <summary>Only for whoever has the world to themselves.</summary>
@@ -23,7 +26,7 @@ internal sealed class RegionMender(string world)
         return wasDamaged;
     }
 
-    private static NbtFile? TryRead(Func<NbtFile?> read)
+    private static T? TryRead<T>(Func<T?> read) where T : class
     {
         try
         {
@@ -59,13 +62,23 @@ internal sealed class RegionMender(string world)
     private Dictionary<Vector2i, byte[]> FindStrays(RegionFile file, Vector2i region)
     {
         var strays = new Dictionary<Vector2i, byte[]>();
-        foreach (MemoryStream record in file.FindStrays())
+        long end = _files.UnpackedBytes + MaxUnpackedStrays;
+        foreach (MemoryStream record in file.FindStrays().TakeWhile(_ => _files.UnpackedBytes < end))
             if (TryRead(() => _files.LoadRecord(record)) is { } tree && FileBase.GetFileCoords(tree.Coords) == region)
-                strays[tree.Coords] = record.ToArray();
+                strays[tree.Coords] = CopyRead(record);
         return strays;
     }
 
     /// <summary>The packed record that the table gives for a chunk, or null when that is not the chunk's.</summary>
     private byte[]? FindSound(RegionFile file, Vector2i chunk) =>
-        TryRead(() => ChunkProcessor.ReadRecord(_files, file, chunk)) == null ? null : file.Read(chunk)!.ToArray();
+        TryRead(() => file.Read(chunk) is { } record && _files.LoadRecord(record).Coords == chunk ? CopyRead(record) : null);
+
+    /// <summary>What the tree took of its record. A corrupt length may claim all that follows.</summary>
+    private static byte[] CopyRead(MemoryStream record)
+    {
+        byte[] packed = new byte[record.Position];
+        record.Position = 0;
+        record.ReadExactly(packed);
+        return packed;
+    }
 }
