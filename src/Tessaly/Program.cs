@@ -5,6 +5,7 @@ using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Settings;
 using Tessaly.Store;
+using Tessaly.Texts;
 
 namespace Tessaly;
 
@@ -49,9 +50,10 @@ internal static class Program
         OptionsStorage.Init();
         if (Application.IsDevelopmentBuild)
             ForwardLog();
-        // Where nobody has chosen yet, a desktop looks around with the mouse.
+        // Where nobody has chosen yet, the game speaks the system's language, and a desktop looks around with the mouse.
         if (!Preferences.Has(Constants.Prefs.SplitControlsMode))
         {
+            Language.Current = Language.FindSystemLanguage();
             // The keys steer, so the pad only hides the world.
             OptionsStorage.IsSplitControlMode = true;
             OptionsStorage.HideMovePad = true;

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Engine.Desktop;
 
 /// <summary>The connection to the window system.</summary>
-public static class Display
+public static unsafe class Display
 {
     /// <summary>Each library that a window needs on Linux, with its Debian package.</summary>
     private static readonly (string File, string Package)[] _x11 = [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6")];
@@ -30,6 +30,23 @@ public static class Display
     {
         if (!TryConnect())
             throw new WindowException(DescribeFailure());
+    }
+
+    /// <summary>As <see cref="Device.Languages"/> has them.</summary>
+    internal static string[] FindLanguages()
+    {
+        int count;
+        SDL_Locale** locales = SDL_GetPreferredLocales(&count);
+        if (locales == null)
+            return [];
+        string[] languages = new string[count];
+        for (int i = 0; i < count; i++)
+        {
+            string language = Marshal.PtrToStringUTF8((nint)locales[i]->language)!;
+            languages[i] = Marshal.PtrToStringUTF8((nint)locales[i]->country) is { } country ? $"{language}_{country}" : language;
+        }
+        SDL_free(locales);
+        return languages;
     }
 
     internal static void Disconnect() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);

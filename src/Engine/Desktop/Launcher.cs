@@ -24,6 +24,7 @@ public static class Launcher
         try
         {
             using var window = new GameWindow(title);
+            Device.Languages = Display.FindLanguages();
             if (icon != null)
                 window.SetIcon(Texture.Load(icon));
             Play(window, options, start);

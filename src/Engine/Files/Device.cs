@@ -8,9 +8,11 @@ public static class Device
     /// <summary>In MB.</summary>
     public static int MemorySize { get; internal set; } = (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
 
-    /// <summary>The language that the system is set to, such as "en" or "pt_BR".</summary>
-    public static string LanguageCode =>
-        Environment.GetEnvironmentVariable("LANG")?.Split('.', '@')[0] is { Length: 2 or 5 } code and not "POSIX" ? code : "en";
+    /// <summary>The languages that the player has chosen in the system, such as "en" or "pt_BR", the favourite first.</summary>
+    public static IReadOnlyList<string> Languages { get; internal set; } = [];
+
+    /// <summary>The language that the system is set to.</summary>
+    public static string LanguageCode => Languages.FirstOrDefault("en");
 
     /// <summary>A random text, made up on first use: it stays the same for this data folder and tells nothing about the machine.</summary>
     public static string Id => MadeUpValues.Get(IdFile,

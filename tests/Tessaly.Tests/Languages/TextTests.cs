@@ -15,6 +15,21 @@ public sealed class TextTests
         Assert.Equal("Cancel", Language.Get("Common_CANCEL"));
     }
 
+    [Theory]
+    [InlineData("de_AT", "German")]
+    [InlineData("ru-RU", "Russian")]
+    [InlineData("fr_CH es_419 en", "Spanish")]
+    [InlineData("pt en_GB de", "English")]
+    [InlineData("pt", "English")]
+    [InlineData("", "English")]
+    public void A_first_start_speaks_the_first_language_of_the_system_that_the_game_knows(string languages, string expected)
+    {
+        Device.Languages = languages.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        string found = Language.FindSystemLanguage();
+        Device.Languages = [];
+        Assert.Equal(expected, found);
+    }
+
     [Fact]
     public void The_English_sheet_holds_every_text_that_the_code_shares()
     {
