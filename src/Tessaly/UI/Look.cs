@@ -166,6 +166,7 @@ public static class Look
         SceneObject node = Open(field.SceneObject);
         Label label = Line(node, "Label", "", -width * 0.5f + 14f, 0f, width - 50, height - 8, 20, Pivot.Left);
         PopupList list = node.Add(new PopupList { Background = field, Label = label });
+        list.Opened += isOpen => WindowStack.Set(list, isOpen, list.Close);
         Sprite(node, "Arrow", "dropbox_arrow_down", width * 0.5f - 24f, 0f, 20, 20, depth: 1);
         node.SetActive(true);
         return list;

@@ -50,6 +50,8 @@ public sealed class HomeTests(ITestOutputHelper output) : TestMenu(output)
     [InlineData("MainMenu_SKIN")]
     [InlineData("MainMenu_EXPORT_SKIN")]
     [InlineData("Front_CONTROLS")]
+    [InlineData("MainMenu_NEWGAME Front_SURVIVAL NewGameWnd_RANDOM_MAP")]
+    [InlineData("SinglePlayerWnd_TITLE SinglePlayerWnd_CREATE NewGameWnd_NORMAL")]
     [InlineData("Front_PROFILE Front_NEXT Front_NEXT")]
     public void Escape_goes_back_one_page_at_a_time(string road)
     {
@@ -62,6 +64,19 @@ public sealed class HomeTests(ITestOutputHelper output) : TestMenu(output)
             Press(Key.Escape);
         }
         Assert.Same(Menu.Home, WindowStack.Top);
+    }
+
+    [Fact]
+    public void Enter_on_the_list_of_languages_leaves_no_page_whether_it_is_open_or_not()
+    {
+        ClickText("English");
+        Press(Key.Enter);
+        Assert.Equal(("English", Menu.Home), (Language.Current, WindowStack.Top));
+
+        for (int i = 0; i < 20 && Scenes.FindOnly<MenuKeys>().Focus?.SceneObject.Get<LanguageList>() == null; i++)
+            Press(Key.Tab);
+        Press(Key.Enter);
+        Assert.Equal(("German", Menu.Home), (Language.Current, WindowStack.Top));
     }
 
     [Fact]

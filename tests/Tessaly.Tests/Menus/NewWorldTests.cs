@@ -40,6 +40,16 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
+    public void A_name_that_was_given_up_does_not_stand_before_the_next()
+    {
+        Click("MainMenu_NEWGAME", "Front_CREATIVE");
+        Field!.Value = "Castl";
+        Press(Key.Escape);
+        Click("Front_CREATIVE");
+        Assert.Equal("", Field!.Value);
+    }
+
+    [Fact]
     public void A_new_world_has_monsters_though_the_last_one_had_none()
     {
         Game.Enter("Village");

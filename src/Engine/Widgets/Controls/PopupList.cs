@@ -51,6 +51,9 @@ public sealed class PopupList : Component
     /// <summary>The player clicked the field.</summary>
     public event Action? Clicked;
 
+    /// <summary>The list opened (true) or closed.</summary>
+    public event Action<bool>? Opened;
+
     /// <summary>Replaces the texts. The choice keeps its place, or is the first text; <see cref="Changed"/> is not raised.</summary>
     public void SetItems(IEnumerable<string> items)
     {
@@ -63,8 +66,11 @@ public sealed class PopupList : Component
 
     public void Close()
     {
-        _list?.Destroy();
+        if (_list == null)
+            return;
+        _list.Destroy();
         _list = null;
+        Opened?.Invoke(false);
     }
 
     protected override void OnEnabled()
@@ -137,6 +143,7 @@ public sealed class PopupList : Component
         ScrollView view = rows.Add<ScrollView>();
         for (int i = 0; i < Items.Count; i++)
             AddRow(rows, i, rowHeight);
+        Opened?.Invoke(true);
         view.SetAmount(0f, Items.Count <= shown ? 0f : Math.Clamp((SelectedIndex - shown * 0.5f) / (Items.Count - shown), 0f, 1f));
     }
 

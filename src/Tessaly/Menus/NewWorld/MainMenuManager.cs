@@ -79,6 +79,7 @@ public sealed class MainMenuManager : Component
         SelectSurvivalMode();
         ShowOnly(SurvivalModePanel, "Open_Survival_Panel");
         WorldSettings.Show(withCreatures: true);
+        SurvivalInput.Value = "";
         SurvivalInput.IsSelected = true;
         Globals.GameType = GameType.Survival;
     }
@@ -88,6 +89,7 @@ public sealed class MainMenuManager : Component
         SelectCreativeMode();
         ShowOnly(CreativeModePanel, "Open_Creative_Panel");
         WorldSettings.Show(withCreatures: false);
+        CreativeInput.Value = "";
         CreativeInput.IsSelected = true;
         Globals.GameType = GameType.Creative;
     }

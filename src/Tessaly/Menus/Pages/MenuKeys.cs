@@ -71,8 +71,10 @@ public sealed class MenuKeys : Component
         _ring.IsEnabled = false;
     }
 
+    /// <summary>True for a part of a form, which Enter confirms as a whole.</summary>
     private static bool IsChoice(TouchBox box) =>
-        box.SceneObject.Get<Toggle>() != null || box.SceneObject.Get<PopupList>() != null || Controls.GetSlider(box) != null;
+        box.SceneObject.Get<LanguageList>() == null
+        && (box.SceneObject.Get<Toggle>() != null || box.SceneObject.Get<PopupList>() != null || Controls.GetSlider(box) != null);
 
     /// <summary>Moves a slider or a list by one step; false for other controls.</summary>
     private static bool TryStep(TouchBox box, int step)
@@ -144,10 +146,12 @@ public sealed class MenuKeys : Component
             return;
         if (Field == null && Focus is { } focus && !IsChoice(focus))
         {
-            focus.Click();
+            Use();
             return;
         }
-        if (WindowStack.Top is MenuPage page)
+        if (WindowStack.Top is PopupList list)
+            list.Close();
+        else if (WindowStack.Top is MenuPage page)
             page.Confirm();
         else if (WindowStack.Top is DefaultWnd window && Controls.IsReachable(window.OkButton.Collider))
             window.OkButton.Collider.Click();

@@ -61,7 +61,7 @@ public sealed class SkinListWnd : StorePage
             Prompts.Hide();
             _exportPrompt?.Hide();
             SceneObject.SetActive(value);
-            WindowStack.Set(this, value, Close);
+            WindowStack.Set(this, value, OnEscapePressed);
             SkinPackDropDownMenu.SetEnabled(value);
             if (value)
                 SetControlsState(true);
@@ -217,6 +217,14 @@ public sealed class SkinListWnd : StorePage
         int discount = GetDiscount(pack);
         FreeLabel.Text = string.Format(LangResources.Store.Free, discount);
         FreeGroup.SetActive(discount >= LeastDiscount);
+    }
+
+    private void OnEscapePressed()
+    {
+        if (SkinPackDropDownMenu.IsShoving)
+            SkinPackDropDownMenu.HideDropDown();
+        else
+            Close();
     }
 
     private void OnSkinClicked(SkinItemView cell)
