@@ -42,7 +42,9 @@ public sealed class ExportPrompt(SceneObject? parent)
             _prompts.Tell(LangResources.Store.ProblemOccurred, Language.Get("SkinListWnd_ExportFailed"), OnClosed);
             return;
         }
-        _prompts.Ask(LangResources.Messages.OpenPhotoGallery, LangResources.Messages.OpenPhotoGalleryDialog,
+        // Not every desktop has a program that shows a folder.
+        _prompts.Ask(
+            LangResources.Messages.OpenPhotoGallery, string.Format(LangResources.Messages.OpenPhotoGalleryDialog, GalleryService.Folder),
             LangResources.Windows.Yes, LangResources.Windows.No, OpenGallery, OnClosed);
     }
 
