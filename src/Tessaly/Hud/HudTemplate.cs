@@ -146,7 +146,8 @@ public static class HudTemplate
         T button = make(face.SceneObject);
         button.Face = button.Background = face;
         button.PressedSprite = "round-button-down";
-        AddKey(face.SceneObject, key, -ButtonSize * 0.5f, 21f);
+        // The lower part of the round face is this wide.
+        AddKey(face.SceneObject, key, -ButtonSize * 0.5f, 24f, 58, 16);
         return face.SceneObject.Add(button);
     }
 
@@ -166,7 +167,7 @@ public static class HudTemplate
     private static void AddKey(UIButtonAdv button, string key)
     {
         RaiseIcon(button);
-        AddKey(button.SceneObject, key, 0f, -12f, 18);
+        AddKey(button.SceneObject, key, 0f, -12f, 48, 18);
     }
 
     /// <summary>Makes room beneath the icon.</summary>
@@ -178,8 +179,8 @@ public static class HudTemplate
         icon.SceneObject.LocalPosition = new Vector3(0f, 10f, 0f);
     }
 
-    private static void AddKey(SceneObject button, string key, float x, float y, int size = 16) =>
-        Look.Text(button, "Key", key, x, y, size, depth: 20);
+    private static void AddKey(SceneObject button, string key, float x, float y, int width, int size) =>
+        Look.Line(button, "Key", key, x, y, width, 24, size).Depth = 20;
 
     private static T AddRow<T>(SceneObject root, Sprite? top, int place) where T : StatsUIBase, new()
     {
