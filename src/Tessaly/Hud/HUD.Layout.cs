@@ -21,7 +21,9 @@ public sealed partial class HUD
     private const float ControlsMargin = 8f;
     private const float RowsReach = 274f;
     private const float CompassAtTop = -30f;
-    private const float CompassBelowRows = -92f;
+    private const float CompassBelowRows = -124f;
+    private const float NoticesAtTop = -80f;
+    private const float NoticesBelowCompass = -150f;
     private bool _toolboxInitialized;
     private bool _isCovered;
     private float _hotbarsTopY;
@@ -140,12 +142,22 @@ public sealed partial class HUD
         Joystick.SetLift(lift);
     }
 
-    /// <summary>Where the rows of health and hunger reach too far into the middle, the compass stands below them.</summary>
+    /// <summary>
+    /// Where the rows of health, hunger and armour reach too far into the middle, the compass stands below them, and the notices
+    /// below the compass.
+    /// </summary>
     private void PlaceCompass()
     {
         float room = (Tools.Resolution.X - PositionInfo.Background.Width) * 0.5f;
         bool isCrowded = Globals.IsSurvival && room < RowsReach;
-        PositionInfo.SceneObject.Get<ScreenAnchor>()!.PixelOffset = new Vector2(0f, isCrowded ? CompassBelowRows : CompassAtTop);
+        Lower(PositionInfo, isCrowded ? CompassBelowRows : CompassAtTop);
+        Lower(SystemMessagesWnd, isCrowded && Account.Instance.IsCompassUnlocked ? NoticesBelowCompass : NoticesAtTop);
+
+        static void Lower(Component part, float y)
+        {
+            ScreenAnchor anchor = part.SceneObject.Get<ScreenAnchor>()!;
+            anchor.PixelOffset = anchor.PixelOffset with { Y = y };
+        }
     }
 
     private void InitChat()
@@ -216,6 +228,7 @@ public sealed partial class HUD
 
     private void OnCompassUnlocked()
     {
+        PlaceCompass();
         if (Globals.IsSurvival && _enabled)
             PositionInfo.Enabled = true;
     }

@@ -8,8 +8,10 @@ namespace Tessaly.Hud;
 // The windows over the game. Each is made when it is first asked for.
 public sealed partial class HUD
 {
-    /// <summary>What the widest of the small windows needs, with a margin.</summary>
+    /// <summary>What most of the small windows need, with a margin.</summary>
     private const float WindowsWidth = 500f;
+
+    private const float ChatInputWidth = 620f;
 
     public DialogWnd DialogWnd => field ??= Make<DialogWnd>(WindowTemplates.Dialog, new Vector3(0f, 60f, 0f));
 
@@ -46,7 +48,8 @@ public sealed partial class HUD
 
     private ChatInputMessageWindow MakeChatInput()
     {
-        var window = Make<ChatInputMessageWindow>(OnlineTemplates.ChatInput, new Vector3(0f, 0f, -400f));
+        SceneObject fit = new SceneObject("Chat fit", Windows).Add(new PageFit { PageWidth = ChatInputWidth }).SceneObject;
+        var window = OnlineTemplates.ChatInput.Clone<ChatInputMessageWindow>(fit, new Vector3(0f, 0f, -400f), isActive: false);
         window.SceneObject.LocalScale = new Vector3(0.8f);
         return window;
     }

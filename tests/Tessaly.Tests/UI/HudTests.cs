@@ -2,6 +2,7 @@ using Engine.Widgets;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
+using Tessaly.Store;
 using Tessaly.Tests.Gameplay;
 using Tessaly.UI;
 
@@ -41,17 +42,31 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void The_compass_makes_way_for_health_and_hunger_in_a_narrow_window()
+    public void The_compass_makes_way_for_the_rows_in_a_narrow_window_and_the_notices_for_the_compass()
     {
         Start(GameType.Survival);
-        _hud.PositionInfo.Enabled = true;
+        _hud.ArmorUI.SetValue(7);
+        Account.Instance.UnlockCompass();
+        _hud.SystemMessagesWnd.Add("A notice that needs all the room that there is for it, and more than one line as well");
         foreach ((int width, bool isBelow) in new[] { (600, true), (1280, false) })
         {
             Screen.SetSize(width, 720);
             _game.World.Step(5);
-            Rect compass = Measure(_hud.PositionInfo.Background), row = Measure(_hud.HungerUI.Sprites[^1]);
+            Rect compass = Measure(_hud.PositionInfo.Background), row = Measure(_hud.ArmorUI.Sprites[^1]);
             Assert.Equal((isBelow, !isBelow), (compass.YMax <= row.Y, compass.X >= row.XMax));
+            Assert.True(Measure(_hud.SystemMessagesWnd.SceneObject.GetInChildren<OnScreenMessage>()!.Background).YMax <= compass.Y);
         }
+    }
+
+    [Fact]
+    public void The_window_of_the_chat_fits_half_a_screen()
+    {
+        Start(GameType.Creative);
+        Screen.SetSize(640, 720);
+        _hud.ChatInputWindow.Show("", 100);
+        _game.World.Step(5);
+        Rect window = Measure(_hud.ChatInputWindow.Background);
+        Assert.True(window.X >= 0f && window.XMax <= 640f);
     }
 
     [Fact]

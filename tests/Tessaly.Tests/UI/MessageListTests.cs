@@ -69,7 +69,7 @@ public sealed class MessageListTests : IDisposable
         Label line = Shown(chat)[^1].Label;
         Assert.True(chat.ScrollView.Panel.IsVisible(line));
         Assert.InRange(line.SceneObject.Position.Y, -chat.Background.Height, 0f);
-        Assert.All(Shown(chat), shown => Assert.InRange(shown.Size.X, 0f, chat.Background.Width));
+        Assert.All(Shown(chat), shown => Assert.InRange(chat.Background.Width, shown.Label.PrintedSize.X, shown.Label.Width));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
     private bool _newMessageArrived;
     private bool _maxHeightReached;
 
-    /// <summary>Backs the whole list and grows with it.</summary>
+    /// <summary>Backs the list and grows with it.</summary>
     public required Sprite Background { get; init; }
 
     /// <summary>Holds the table of lines, and clips it.</summary>
@@ -87,6 +87,16 @@ public sealed class OnScreenMessagesScrollableWnd : OnScreenMessagesWndBase
         ScrollView.BottomReached += ScrollViewOnBottomReached;
         ScrollView.MovedBottom += ScrollViewOnMovedBottom;
         _boxCollider = Background.SceneObject.Get<TouchBox>();
+    }
+
+    /// <summary>The background is as wide as the lines that show, wherever the list was scrolled to.</summary>
+    protected override void OnLateFrame()
+    {
+        float widest = 0f;
+        foreach (OnScreenMessage line in MessageInUse.Values)
+            if (ScrollView.Panel.IsVisible(line.Label))
+                widest = MathF.Max(widest, line.Label.PrintedSize.X);
+        Background.Width = (int)MathF.Ceiling(widest + 2f * LinesTable.SceneObject.LocalPosition.X);
     }
 
     protected override void SetEnabled(bool value)
