@@ -94,7 +94,7 @@ public sealed class ParentalTests(ITestOutputHelper output) : TestMenu(output)
         Click("Common_OK", "SinglePlayerWnd_BACK", Lock);
         Answer("wrong");
         Press(Key.Escape);
-        Assert.Equal(Language.Get("ParentalControl_NO_ADDRESS"), Message);
+        Assert.Equal($"{Language.Get("ParentalControl_NO_ADDRESS")} {Language.Get("ParentalControl_README")}", Message);
     }
 
     [Theory]

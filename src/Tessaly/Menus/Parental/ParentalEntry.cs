@@ -85,9 +85,9 @@ public sealed class ParentalEntry(OptionsWnd options)
     private void OfferNewPassword()
     {
         if (OptionsStorage.ParentalControlEmail.Length == 0)
-            Tell(Language.Get("ParentalControl_NO_ADDRESS"));
+            TellOfReadme("ParentalControl_NO_ADDRESS");
         else if (!Mailer.IsSetUp)
-            Tell(Language.Get("ParentalControl_NO_MAIL"));
+            TellOfReadme("ParentalControl_NO_MAIL");
         else
             Tell(Words.SendPasswordMsg, SendNewPassword);
     }
@@ -104,6 +104,8 @@ public sealed class ParentalEntry(OptionsWnd options)
         options.Enabled = false;
         ParentalControlWnd.Show(options.Background.SceneObject.IsActiveSelf);
     }
+
+    private void TellOfReadme(string obstacle) => Tell($"{Language.Get(obstacle)} {Language.Get("ParentalControl_README")}");
 
     private void Tell(string text, Action? then = null) => options.Prompts.Tell(Words.ParentalControl, text, then);
 
