@@ -40,7 +40,9 @@ public static class PlatformDependentConstants
     public static string SupportLink =>
         $"https://{GameSettings.Get("SupportHost", "support.invalid")}/content/support-form?platform=googleplay";
 
-    public static string DataProtectionLink => $"https://{GameSettings.Get("DataProtectionHost", "privacy.invalid")}/";
+    /// <summary>Whoever publishes the game may also set the whole address of a page.</summary>
+    public static string DataProtectionLink =>
+        GameSettings.Get("DataProtectionHost", "privacy.invalid") is var host && host.Contains("://") ? host : $"https://{host}/";
 
     /// <summary>The key of the analytics service; without one nothing is counted.</summary>
     public static string FlurryKey => GameSettings.Get("FlurryKey");

@@ -57,7 +57,7 @@ public static partial class Constants
     public static int WorldWebPort => GameSettings.Port("WorldWebPort", 80);
 
     public static string WorldWebURL =>
-        GameSettings.Get("WorldWebAddress", WebRoot + "tessaly-web/");
+        GameSettings.Get("WorldWebAddress", WebRoot + "tessaly-web").TrimEnd('/') + "/";
 
     public static string WorldUploadURL => WorldWebURL + "upload";
 

@@ -79,6 +79,17 @@ public sealed class PromptTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(-1)]
+    public void Without_an_interval_no_rating_is_asked_for(int seconds)
+    {
+        _ads.Start("RatingPrompt = true", $$"""{ "Rate_us_popup": {{seconds}} }""");
+        AdLayer.AddToGame();
+        _ads.Pass(130);
+        Assert.Null(Window);
+    }
+
+    [Theory]
     [InlineData(33, false, 11, new[] { 1, 6, 11 })]
     [InlineData(33, true, 11, new int[0])]
     [InlineData(32, false, 0, new int[0])]

@@ -105,14 +105,16 @@ public sealed class HomeTests(ITestOutputHelper output) : TestMenu(output)
         Assert.True(Application.IsQuitting && !OptionsStorage.IsApplicationStarted);
     }
 
-    [Fact]
-    public void Links_that_are_not_set_have_no_button()
+    [Theory]
+    [InlineData("https://games.example/", "privacy.example")]
+    [InlineData("games.example", "https://privacy.example")]
+    public void Links_that_are_not_set_have_no_button(string games, string privacy)
     {
         Assert.False(
             Shows(Language.Get("MainMenu_MORE")) || Shows(Language.Get("Front_PRIVACY")) || Scenes.Find<CrossAdContainer>() != null);
         var opened = new List<string>();
         Application.AddressOpener = opened.Add;
-        WriteSettings("MoreGamesLink = https://games.example/\nDataProtectionHost = privacy.example");
+        WriteSettings($"MoreGamesLink = {games}\nDataProtectionHost = {privacy}");
         ShowMenu();
         Click("MainMenu_MORE", "Front_PRIVACY");
         Application.AddressOpener = null;

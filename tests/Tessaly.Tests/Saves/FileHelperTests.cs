@@ -27,6 +27,15 @@ public sealed class FileHelperTests : IDisposable
         Assert.Equal(3, _files.GetSavedGames(onlyCreative: false).Count);
     }
 
+    [Theory]
+    [InlineData("http://web.example/worlds")]
+    [InlineData("http://web.example/worlds/")]
+    public void The_address_of_shared_worlds_may_lack_its_last_slash(string address)
+    {
+        File.WriteAllText(Path.Combine(_application.DataFolder, "settings.txt"), $"WorldWebAddress = {address}");
+        Assert.Equal(("http://web.example/worlds/upload", "http://web.example/worlds/rooms/"), (Constants.WorldUploadURL, Constants.WorldDownloadURL));
+    }
+
     [Fact]
     public void Worlds_are_listed_by_their_last_save()
     {

@@ -14,7 +14,7 @@ public static class ZYNRemoteConfig
 
     public static bool Use_AppOpen_Ad { get; set; }
 
-    /// <summary>Seconds between two rating prompts.</summary>
+    /// <summary>Seconds between two rating prompts. With 0 or less there is none.</summary>
     public static int Rate_us_popup { get; set; }
 
     /// <summary>Seconds from one full-screen ad to the next.</summary>

@@ -70,7 +70,7 @@ public sealed class RateUsPopup : Component
 
     protected override void OnFrame()
     {
-        if (rateUsBG.IsActive || _rating is { IsDone: false } || PlayTime.Delta == 0f)
+        if (ZYNRemoteConfig.Rate_us_popup <= 0 || rateUsBG.IsActive || _rating is { IsDone: false } || PlayTime.Delta == 0f)
             return;
         timerCount += PlayTime.Delta;
         if (timerCount >= FirstInterval && !IsFirstTimeRateUsDisplayed)
@@ -78,8 +78,7 @@ public sealed class RateUsPopup : Component
             IsFirstTimeRateUsDisplayed = true;
             ShowRateUI();
         }
-        // An interval of 0 would ask again in every frame.
-        else if (timerCount >= Math.Max(1, ZYNRemoteConfig.Rate_us_popup))
+        else if (timerCount >= ZYNRemoteConfig.Rate_us_popup)
         {
             ShowRateUI();
         }
