@@ -16,7 +16,7 @@ public partial class BlockSheet
         Gleam(t);
     }
 
-    // Small, and in a corner: the far pane of a block shows through mirrored, and streaks that cross look like cracks.
+    // One streak in a corner: the far pane of a block shows through mirrored, and where streaks cross it looks cracked.
     protected void Gleam(Tile t)
     {
         for (int i = 0; i < 5; i++)
@@ -24,8 +24,6 @@ public partial class BlockSheet
             t.Put(4 + i, 8 - i, P.Glass, 0.8f);
             t.Put(5 + i, 8 - i, P.Glass, 0.4f);
         }
-        t.Put(4, 5, P.Glass, 0.8f);
-        t.Put(5, 4, P.Glass, 0.8f);
     }
 
     protected virtual void Bookshelf(Tile t)
