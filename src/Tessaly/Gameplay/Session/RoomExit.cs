@@ -53,7 +53,8 @@ internal sealed class RoomExit(Game game)
     {
         string folder = WorldNames.FindToReplace(Globals.WorldName!).Path.FullName;
         string room = Globals.SavedGame!.Path.FullName;
-        if (room != folder)
+        // An attempt that failed later has moved it already.
+        if (room != folder && Directory.Exists(room))
             WorldFolders.Replace(folder, room);
         Globals.SavedGame = new SavedGame(folder, Globals.WorldName!);
         FileBase.Init(Globals.SavedGame);
