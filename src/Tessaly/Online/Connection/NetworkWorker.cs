@@ -18,6 +18,10 @@ public sealed class NetworkWorker : Component
     private const int MaxReconnects = 4;
     private const double ReconnectDelay = 3d;
     private const double DispatchPeriod = 0.1;
+
+    /// <summary>After so many seconds of a sound line all attempts are there again.</summary>
+    private const double SoundLine = 120d;
+
     private const double LongestDisconnect = 3d;
 
     private readonly Multiplayer _multiplayer = Multiplayer.Instance;
@@ -28,6 +32,7 @@ public sealed class NetworkWorker : Component
     private Routine? _ping;
     private (string Host, int Port, int RecvTimeout) _server;
     private int _connectionCount;
+    private double _connectedAt;
     private double _lastSendTime;
     private double _lastUsefulEvSendTime;
     private bool _canReconnect = true;
@@ -64,7 +69,7 @@ public sealed class NetworkWorker : Component
 
     public int BufferEnd => _networkReader?.BufferEnd ?? 0;
 
-    /// <summary>The attempts are counted up to the next reported loss, also those that worked.</summary>
+    /// <summary>The attempts are counted up to the next reported loss, also those that worked, unless the line held for long since.</summary>
     public bool CanReconnect => _canReconnect && _multiplayer.IsPlayingInRoom && _connectionCount < MaxReconnects && Globals.IsGameMode;
 
     public bool HasUsefullGameEventsDueIdleTime => Time.RealNow - _lastUsefulEvSendTime < MaxIdleTime;
@@ -126,7 +131,11 @@ public sealed class NetworkWorker : Component
     {
         Logger.Log(Logger.LogComponents.Network, $"OnConnectionLost {withReconnect}");
         if (IsConnected)
+        {
+            if (Time.Now - _connectedAt > SoundLine)
+                _connectionCount = 0;
             HardDisconnect(withReconnect);
+        }
         if (CanReconnect && HasUsefullGameEventsDueIdleTime)
         {
             if (!_reconnecting && !IsConnecting)
@@ -177,7 +186,8 @@ public sealed class NetworkWorker : Component
 
     private void StartIO(Socket socket, int sendTimeout)
     {
-        _socket = socket;
+        // By the game's clock, which stands still while the computer sleeps: nobody knows what the line did then.
+        (_socket, _connectedAt) = (socket, Time.Now);
         (socket.ReceiveTimeout, socket.SendTimeout) = (_server.RecvTimeout, sendTimeout);
         var stream = new NetworkStream(socket);
         Inbox inbox = Incoming = new Inbox { IsGateOpen = ProcessEvents };
