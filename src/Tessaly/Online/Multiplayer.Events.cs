@@ -61,7 +61,8 @@ public sealed partial class Multiplayer
     /// <summary>All cells that were changed since the room's world was uploaded.</summary>
     public event Action<List<BlockInfo>>? ModifiedBlocks;
 
-    public event Action<BlockInfo>? ModifiedBlock;
+    /// <summary>A cell has changed, and whether it was this player who changed it.</summary>
+    public event Action<BlockInfo, bool>? ModifiedBlock;
 
     /// <summary>A line, and whether it is the server's own.</summary>
     public event Action<string, bool>? ChatMsgReceived;
@@ -100,7 +101,7 @@ public sealed partial class Multiplayer
             case PlayerActionEvent action: EnemyActioned?.Invoke(action.PlayerAction); break;
             case MoveResponseEvent: PlayerMovedResponse?.Invoke(); break;
             case ModifiedBlocksEvent page: GetModifiedBlocks(page.Blocks); break;
-            case SetBlockTypeEvent edit: ModifiedBlock?.Invoke(edit.BlockInfo); break;
+            case SetBlockTypeEvent edit: ModifiedBlock?.Invoke(edit.BlockInfo, edit.PlayerId == PlayerId); break;
             case ChatEvent { ChatMessage: { } line } chat: ChatMsgReceived?.Invoke(ServerText.Line(line), chat.IsSystemMessage); break;
             case PopupMessageEvent { Kind: PopupMessageType.PlaysElsewhere, Message: { } text }: OnReplaced(text); break;
             case PopupMessageEvent { Message: { } text }: PopupMessage?.Invoke(ServerText.Notice(text)); break;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Protocol;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Online;
@@ -59,7 +58,7 @@ public abstract class OnlineTest : TestMenu
         bool isAnswered = false;
         Action note = () => isAnswered = true;
         Client.CheckVersionOk += note;
-        Client.CheckVersion("", 0);
+        Client.CheckVersion("", Constants.BuildNumber);
         WaitFor("the server's answer", () => isAnswered);
         Client.CheckVersionOk -= note;
     }
@@ -92,7 +91,7 @@ public abstract class OnlineTest : TestMenu
         Client.ProcessEvents = false;
         (Globals.SavedGame, Globals.IsMultiplayerMode) = (new SavedGame(room, "Keep"), true);
         Scenes.Load(GameScene.Name);
-        WaitFor("the room", () => (TestGame.IsPlaying || Message != null) && Server.Heard(GameEvent.C_PLAYER_MOVE_REQ).Count > 0);
+        WaitFor("the room", static () => (TestGame.IsPlaying || Message != null) && Client.IsInRoom);
 
         // The player drops the last bit to the ground, and tells of it.
         for (int i = 0; i < 2; i++)

@@ -8,6 +8,7 @@ using Tessaly.Online;
 using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.Tests.Play;
+using Tessaly.Tests.Saves;
 using Tessaly.Texts;
 using Tessaly.UI;
 using Tessaly.World;
@@ -86,17 +87,97 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             Game.Game.DigBlock(Game.Map.GetBlock(cell), cell, light: 1f);
             Pass(2);
             Assert.False(Client.IsConnected);
-            Pass(1.1);
-            WaitFor("the way back", static () => Client.IsInRoom);
-            Settle();
-            BlockInfo edit = ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(Server.Heard(C_SET_BLOCK_TYPE_REQ)[^1].Data!));
-            Assert.Equal(BlockInfo.At(cell.X, cell.Y, cell.Z, 0, 0), edit);
+            ComeBack(after: 1.1);
+            Assert.Contains(At(cell, 0), SentSince(0));
             Assert.Empty(MultiplayerGame.Instance!.Enemies);
         }
         Assert.Equal(5, Server.Heard(C_JOIN_ROOM_REQ).Count(static join => join.Data.AsSpan().IndexOf("secret"u8) >= 0));
         Assert.False(IsLossTold);
         Lose();
         Assert.True(IsLossTold);
+    }
+
+    [Fact]
+    public void Minutes_of_a_sound_line_bring_the_attempts_back_and_a_long_sleep_does_not()
+    {
+        EnterRoom();
+        LoseAndComeBack(times: 4);
+        for (int second = 0; second < 130; second++)
+        {
+            Pass(1);
+            Client.ActionPerform(ActionType.Click);
+        }
+        LoseAndComeBack(times: 4);
+        for (int sleep = 0; sleep < 2; sleep++)
+        {
+            Pass(100);
+            Client.ActionPerform(ActionType.Click);
+        }
+        Lose();
+        Assert.True(IsLossTold);
+    }
+
+    /// <param name="told">The cell in the room's list of changes; -1 where it is not in there.</param>
+    [Theory]
+    [InlineData(-1, 2, true)]
+    [InlineData(0, 2, true)]
+    [InlineData(1, 2, true)]
+    [InlineData(2, 2, false)]
+    [InlineData(9, 9, false)]
+    public void Who_comes_back_repeats_an_edit_unless_somebody_else_has_changed_the_cell(int told, int stands, bool isRepeated)
+    {
+        EnterRoom();
+        Vector3i cell = Game.FindGround(2, 2) + Vector3i.Up;
+        Build(cell, 1);
+        Settle();
+        Lose();
+        Build(cell, 2);
+        if (told >= 0)
+            Tell(At(cell, told == 0 ? (byte)0 : BlockSet.WOOL_ID, (byte)told));
+        int sent = Server.Heard(C_SET_BLOCK_TYPE_REQ).Count;
+        ComeBack();
+        Assert.Equal(stands, Game.Map.GetBlockData(cell).Data);
+        Assert.Equal(isRepeated ? [2] : [], SentSince(sent).Select(static edit => (int)edit.BlockData));
+    }
+
+    [Fact]
+    public void What_is_built_before_the_room_has_told_its_changes_waits_for_them()
+    {
+        EnterRoom();
+        byte[] answer = Server.Answers[C_PLAYER_MOVE_REQ];
+        Vector3i free = Game.FindGround(2, 2) + Vector3i.Up, taken = free + Vector3i.Right;
+        Lose();
+        Server.Answers.TryRemove(C_PLAYER_MOVE_REQ, out _);
+        ComeBack();
+        Build(free, 1);
+        Build(taken, 1);
+        Client.SendChatMessage("back");
+        Settle();
+        Assert.Equal((0, 1), (Server.Heard(C_SET_BLOCK_TYPE_REQ).Count, Server.Heard(C_CHAT_MSG).Count));
+        Receive(Edit(taken, BlockSet.STONE_ID), answer);
+        Assert.Equal(BlockSet.STONE_ID, Game.Map.GetBlockData(taken).Id);
+        Settle();
+        Assert.Equal([At(free, BlockSet.WOOL_ID, 1)], SentSince(0));
+        Build(taken, 2);
+        Settle();
+        Assert.Equal(2, Server.Heard(C_SET_BLOCK_TYPE_REQ).Count);
+    }
+
+    [Fact]
+    public void No_half_of_a_door_and_no_floating_torch_is_left_of_what_was_built_without_a_line()
+    {
+        EnterRoom();
+        Vector3i foot = Game.FindGround(2, 2) + Vector3i.Up, ground = Game.FindGround(3, 2), torch = ground + Vector3i.Up;
+        Lose();
+        Write(foot, BlockSet.CLOSED_WOOD_DOOR_ID, 0);
+        Write(foot + Vector3i.Up, BlockSet.CLOSED_WOOD_DOOR_ID, 8);
+        Write(torch, BlockSet.TORCH_ID, 5);
+        Tell(At(foot, BlockSet.STONE_ID), At(ground, 0));
+        ComeBack();
+        Assert.Equal((BlockSet.STONE_ID, true, true),
+            (Game.Map.GetBlockData(foot).Id, Game.Map.GetBlockData(foot + Vector3i.Up).IsAir, Game.Map.GetBlockData(torch).IsAir));
+        Assert.All(
+            SentSince(0).GroupBy(static edit => (edit.WorldX, edit.Y, edit.WorldZ)), static cell => Assert.Equal(0, cell.Last().BlockType));
     }
 
     [Fact]
@@ -427,7 +508,14 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             Press(Key.Escape);
         }
         Keep("home");
-        Click("Common_OK");
+        // The room's folder is in its new place when the old world there can't be deleted.
+        using (new FailingDisk(static () => !Directory.Exists(Globals.SavedGame!.Path.FullName)))
+        {
+            Click("Common_OK");
+            WaitFor("the failure", static () => Shows(Language.Get("Game_SAVE_FAILED")));
+        }
+        Game.Step(70);
+        Click("Game_SAVE_AGAIN");
         WaitFor("the menu", static () => TestGame.IsInMenu);
         Assert.Equal([home, mine], new[] { "home", "mine" }.SelectMany(SavedGame.FindAll).Select(static world => world.Path.FullName));
         Assert.True(File.Exists(Path.Combine(mine, "region", "old")) && !File.Exists(Path.Combine(home, "region", "old")));
@@ -472,6 +560,36 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     private static BlockInfo At(Vector3i cell, byte id, byte data = 0) => BlockInfo.At(cell.X, cell.Y, cell.Z, id, data);
 
     private static byte[] Edit(Vector3i cell, byte id) => Frame(S_SET_BLOCK_TYPE, body => ObjectCodec.Encode(body, At(cell, id)));
+
+    private void Build(Vector3i cell, byte colour) => Write(cell, BlockSet.WOOL_ID, colour);
+
+    private void Write(Vector3i cell, byte id, byte data) => BlockPlacement.Write(Game.Map, cell, new BlockData(id, data, 1, 1));
+
+    /// <summary>What the room has changed when the game comes back.</summary>
+    private void Tell(params BlockInfo[] blocks) =>
+        Server.Answers[C_PLAYER_GRAPHICS_INITED_REQ] = [.. Frame(S_PLAYER_GRAPHICS_INITED_RESP), .. Page(blocks)];
+
+    private IEnumerable<BlockInfo> SentSince(int count) => Server.Heard(C_SET_BLOCK_TYPE_REQ).Skip(count)
+        .Select(static edit => ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(edit.Data!)));
+
+    /// <summary>Returns when the room has told its changes and has got what waited for them.</summary>
+    private void ComeBack(double after = 3.1)
+    {
+        Pass(after);
+        WaitFor("the way back", static () => Client.IsInRoom);
+        Game.Step(3);
+        Settle();
+        Settle();
+    }
+
+    private void LoseAndComeBack(int times)
+    {
+        for (int loss = 0; loss < times; loss++)
+        {
+            Lose();
+            ComeBack();
+        }
+    }
 
     private void Lose()
     {

@@ -13,7 +13,7 @@ internal static class BlockPlacement
     /// <summary>Builds onto the face that the ray hits, or into the grass or snow that it hits.</summary>
     public static void Place(Map map, ItemStack stack, Ray ray, Block block)
     {
-        if (stack.StackSize == 0 || FindSite(map, ray) is not var (target, support, side, previous))
+        if (stack.StackSize == 0 || FindSite(map, ray) is not var (target, support, side))
             return;
         if (target.Y >= TopLayer || !block.CanBePlaced(map, side, support))
             return;
@@ -23,13 +23,10 @@ internal static class BlockPlacement
         var cell = new BlockData(block, data.DataLo, 1, 1);
         Vector3 toSecond = Vector3i.Map2ScenePosition(data.Direction);
         AABB box = block.GetCollisionBoundingBox(cell, target, map).AddCoord(toSecond.X, toSecond.Y, toSecond.Z);
-        if (IsOccupied(map, box) || !Write(map, target, cell, previous))
+        if (IsOccupied(map, box) || !Write(map, target, cell))
             return;
         if (data.Direction != Vector3i.Zero)
-        {
-            Vector3i second = target + data.Direction;
-            Write(map, second, cell.WithData(data.DataHi), map.GetBlockData(second));
-        }
+            Write(map, target + data.Direction, cell.WithData(data.DataHi));
         TakeOne(stack);
         block.OnBlockAdded(map, target);
         map.NotifyBlockChange(target);
@@ -40,16 +37,15 @@ internal static class BlockPlacement
     {
         if (RayBoxCollision.Cast(map, ray, Globals.InteractionDistance) is not { } hit || map.GetBlock(hit.Cell) is not { } hitBlock)
             return null;
-        Vector3i front = hit.Cell + hit.Side;
-        BlockData inFront = map.GetBlockData(front);
         return hitBlock.Material.Replaceable
-            ? new Site(hit.Cell, hit.Cell + Vector3i.Down, CardinalDirections.Top, inFront)
-            : new Site(front, hit.Cell, hit.Side, inFront);
+            ? new Site(hit.Cell, hit.Cell + Vector3i.Down, CardinalDirections.Top)
+            : new Site(hit.Cell + hit.Side, hit.Cell, hit.Side);
     }
 
     /// <summary>Writes a cell and tells the other players; false where nothing can be written.</summary>
-    public static bool Write(Map map, Vector3i position, BlockData cell, BlockData previous)
+    public static bool Write(Map map, Vector3i position, BlockData cell)
     {
+        BlockData previous = map.GetBlockData(position);
         if (!map.SetBlockAndRecompute(cell, position, true))
             return false;
         map.OnSetBlock(position, cell.Id, previous.Block?.Id ?? 0, cell.Data, previous.Data);
@@ -68,6 +64,5 @@ internal static class BlockPlacement
     }
 
     /// <summary>Where something can be built: the cell, the one that carries it, and on which side of that.</summary>
-    /// <param name="InFront">What stood before the face that was hit, even when the cell is another.</param>
-    public readonly record struct Site(Vector3i Target, Vector3i Support, CardinalDirections Side, BlockData InFront);
+    public readonly record struct Site(Vector3i Target, Vector3i Support, CardinalDirections Side);
 }

@@ -26,7 +26,7 @@ public sealed class ItemSlab : ItemBlock
 
     public override void OnItemUse(Map map, ItemStack stack, Ray ray)
     {
-        if (stack.StackSize == 0 || BlockPlacement.FindSite(map, ray) is not var (target, support, side, _))
+        if (stack.StackSize == 0 || BlockPlacement.FindSite(map, ray) is not var (target, support, side))
             return;
         BlockData below = map.GetBlockData(support);
         var variant = (byte)stack.ItemDurability;
@@ -38,7 +38,7 @@ public sealed class ItemSlab : ItemBlock
         Vector3i written = isDouble ? support : target;
         if (written.Y >= BlockPlacement.TopLayer
             || BlockPlacement.IsOccupied(map, slab.GetCollisionBoundingBox(cell, target, map))
-            || !BlockPlacement.Write(map, written, cell, below))
+            || !BlockPlacement.Write(map, written, cell))
             return;
         BlockPlacement.TakeOne(stack);
         map.NotifyBlockChange(written);

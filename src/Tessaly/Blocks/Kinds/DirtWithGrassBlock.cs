@@ -19,6 +19,6 @@ public sealed class DirtWithGrassBlock(byte id) : Block(id, BlockMaterial.Ground
         byte snow = above == BlockMaterial.Snow || above == BlockMaterial.CraftedSnow ? (byte)1 : (byte)0;
         BlockData cell = map.GetBlockData(position);
         if (cell.Data != snow)
-            BlockPlacement.Write(map, position, cell.WithData(snow), cell);
+            BlockPlacement.Write(map, position, cell.WithData(snow));
     }
 }

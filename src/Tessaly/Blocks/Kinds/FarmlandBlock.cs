@@ -37,7 +37,7 @@ public sealed class FarmlandBlock : Block
     }
 
     private static void TurnIntoDirt(Map map, Vector3i position) =>
-        BlockPlacement.Write(map, position, new BlockData(BlockSet.DIRT_ID, 0, 1, 1), map.GetBlockData(position));
+        BlockPlacement.Write(map, position, new BlockData(BlockSet.DIRT_ID, 0, 1, 1));
 
     private static bool IsWaterNearby(Map map, Vector3i pos)
     {

@@ -94,7 +94,6 @@ public sealed class MultiplayerGame : Component
     private void OnRejoined()
     {
         Arrive();
-        Edits.SendRecentOnesAgain();
         Game.Hud.SystemMessagesWnd.Add(Language.Get("MultiplayerGame_RECONNECTED"));
     }
 
@@ -102,10 +101,16 @@ public sealed class MultiplayerGame : Component
     {
         Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out _);
         IsPlayerLocationChangedFirstTime = _moveRespReceived = true;
+        Edits.BeginToCatchUp();
         _server.GraphicsInitialized(Vector3.One, position, Vector3.UnitY);
     }
 
-    private void OnMoveAnswered() => _moveRespReceived = true;
+    /// <summary>The first move goes out right after the arrival, so its answer comes after all that the room told about itself.</summary>
+    private void OnMoveAnswered()
+    {
+        _moveRespReceived = true;
+        Edits.EndCatchingUp();
+    }
 
     private void Perform(ActionType action)
     {

@@ -1,4 +1,5 @@
 using Protocol;
+using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Online;
@@ -17,14 +18,16 @@ internal sealed class RoomEdits
 
     private readonly Game _game;
     private readonly Multiplayer _server = Multiplayer.Instance;
-    private readonly Queue<(Vector3i Position, double Time)> _recent = new();
+    private readonly Dictionary<Vector3i, OwnCell> _recent = [];
+    private bool _isCatchingUp;
+    private double _catchUpLimit;
 
     public RoomEdits(Game game)
     {
         _game = game;
         Map.SetBlockEvent += OnSetBlock;
-        _server.ModifiedBlock += Apply;
-        game.AtEnd(() => _server.ModifiedBlock -= Apply);
+        _server.ModifiedBlock += OnModifiedBlock;
+        game.AtEnd(() => _server.ModifiedBlock -= OnModifiedBlock);
         _server.ModifiedBlocks += ApplyAll;
         game.AtEnd(() => _server.ModifiedBlocks -= ApplyAll);
     }
@@ -34,33 +37,97 @@ internal sealed class RoomEdits
     /// <summary>While the line is up, what has been sent for a while counts as stored.</summary>
     public void ForgetOldOnes()
     {
-        while (_recent.TryPeek(out var edit) && Time.RealNow - edit.Time > UnsafeSeconds)
-            _recent.Dequeue();
+        // Nor does an edit wait for ever for a room that never answers.
+        if (_isCatchingUp && (_server.IsListingBlocks || Time.Now < _catchUpLimit))
+            return;
+        EndCatchingUp();
+        foreach ((Vector3i position, OwnCell cell) in _recent)
+        {
+            if (Time.Now - cell.Time > UnsafeSeconds)
+                _recent.Remove(position);
+        }
     }
 
-    /// <summary>What was built just before the line broke, or while it was down, would otherwise stand in this game alone.</summary>
-    public void SendRecentOnesAgain()
+    /// <summary>
+    /// The player has come into the room, which now tells what has changed there. Until that is known the player's edits wait:
+    /// they would replace what others have built in the same cells.
+    /// </summary>
+    public void BeginToCatchUp() => (_isCatchingUp, _catchUpLimit) = (true, Time.Now + AwaitedAnswers.Patience);
+
+    /// <summary>
+    /// Sends what waits, and again what was built just before the line broke. It would otherwise stand in this game alone.
+    /// </summary>
+    public void EndCatchingUp()
     {
-        Vector3i[] positions = [.. _recent.Select(static edit => edit.Position).Distinct()];
-        _recent.Clear();
-        foreach (Vector3i position in positions)
+        if (!_isCatchingUp)
+            return;
+        _isCatchingUp = false;
+        KeyValuePair<Vector3i, OwnCell>[] waiting = [.. _recent];
+        foreach ((Vector3i position, OwnCell cell) in waiting)
         {
-            BlockData cell = Map.GetBlockData(position);
-            OnSetBlock(position, cell.Id, cell.Id, cell.Data, cell.Data);
+            cell.Time = Time.Now;
+            _server.SetBlock(position, cell.Block.Id, cell.Earlier[0].Id, cell.Block.Data, cell.Earlier[0].Data);
+        }
+
+        // The others may have taken away what a torch was put on, or have put one on what is gone.
+        foreach ((Vector3i position, _) in waiting)
+        {
+            Map.GetBlock(position)?.OnNeighborBlockChange(Map, position);
+            Map.NotifyBlockChange(position);
         }
     }
 
     private void OnSetBlock(Vector3i position, byte blockId, byte prevBlockId, byte blockData, byte prevBlockData)
     {
-        _recent.Enqueue((position, Time.RealNow));
-        if (_server.IsInRoom)
+        if (!_recent.TryGetValue(position, out OwnCell? cell))
+            _recent[position] = cell = new OwnCell();
+        cell.Earlier.Add((prevBlockId, prevBlockData));
+        (cell.Block, cell.Time) = ((blockId, blockData), Time.Now);
+        if (_server.IsInRoom && !_isCatchingUp)
             _server.SetBlock(position, blockId, prevBlockId, blockData, prevBlockData);
     }
+
+    private void OnModifiedBlock(BlockInfo block, bool isOwn)
+    {
+        if (!isOwn)
+            GiveUp(PositionOf(block));
+        Apply(block);
+    }
+
+    /// <summary>
+    /// Whether a listed cell is to be taken over. One that looks as it did before the player's own edit is not: the room hasn't
+    /// heard of that edit yet. If it looks different again, another player has changed it since, and has the last word.
+    /// </summary>
+    private bool IsNews(BlockInfo block)
+    {
+        Vector3i position = PositionOf(block);
+        if (!_recent.TryGetValue(position, out OwnCell? cell))
+            return true;
+        (byte, byte) listed = (block.BlockType, block.BlockData);
+        if (listed == cell.Block)
+            _recent.Remove(position);
+        else if (cell.Earlier.Contains(listed))
+            return false;
+        else
+            GiveUp(position);
+        return true;
+    }
+
+    /// <summary>Leaves a cell to another player who has changed it.</summary>
+    private void GiveUp(Vector3i position)
+    {
+        // Half of a door or a bed that the room doesn't know of would stay behind.
+        if (_isCatchingUp && _recent.ContainsKey(position) && Map.GetBlock(position) is (DoorBlock or BedBlock) and { } pair)
+            pair.BreakBlock(Map, position);
+        _recent.Remove(position);
+    }
+
+    private static Vector3i PositionOf(BlockInfo block) => new(block.WorldX, block.Y, block.WorldZ);
 
     /// <summary>Null for a block that this game doesn't know, a cell outside the world, and what stands there already.</summary>
     private (Vector3i Position, BlockData Cell)? FindChange(BlockInfo block)
     {
-        var position = new Vector3i(block.WorldX, block.Y, block.WorldZ);
+        Vector3i position = PositionOf(block);
         BlockData old = Map.GetBlockData(position);
         var cell = new BlockData(block.BlockType, block.BlockType == 0 ? (byte)0 : block.BlockData, 1, 1);
         if (old.IsStub || cell.IsStub || (cell.IsEmpty && !cell.IsAir) || (cell.Id, cell.Data) == (old.Id, old.Data))
@@ -90,6 +157,7 @@ internal sealed class RoomEdits
 
     private void ApplyAll(List<BlockInfo> blocks)
     {
+        blocks = blocks.FindAll(IsNews);
         // Lazily: a cell may be named twice, and each change is judged by what the ones before it have left.
         IEnumerable<(Vector3i, BlockData)> changes = blocks.Select(FindChange).Where(static change => change != null).Select(static change => change!.Value);
         if (changes.Skip(ManyEdits).Any())
@@ -107,5 +175,17 @@ internal sealed class RoomEdits
             cell += Vector3i.Up;
         if (cell != start)
             _game.Player.SetPosition(Vector3i.Map2ScenePosition(cell));
+    }
+
+    /// <summary>A cell that the player has changed lately.</summary>
+    private sealed class OwnCell
+    {
+        /// <summary>What stood there before, the oldest first.</summary>
+        public List<(byte Id, byte Data)> Earlier { get; } = [];
+
+        /// <summary>What the player made of it.</summary>
+        public (byte Id, byte Data) Block { get; set; }
+
+        public double Time { get; set; }
     }
 }

@@ -16,7 +16,7 @@ public sealed class ItemHoe(byte id, ToolMaterial material) : ItemTool(id, 1, ma
             return;
         if (map.GetBlock(soil.Value)?.Id is not (DIRT_WITH_GRASS_ID or DIRT_ID))
             return;
-        if (!BlockPlacement.Write(map, soil.Value, new BlockData(FARMLAND_ID, 1, 1, 1), map.GetBlockData(soil.Value)))
+        if (!BlockPlacement.Write(map, soil.Value, new BlockData(FARMLAND_ID, 1, 1, 1)))
             return;
         stack.DamageItem(1);
         map.NotifyBlockChange(above.Value);
