@@ -53,7 +53,7 @@ internal static class Program
         // Where nobody has chosen yet, the game speaks the system's language, and a desktop looks around with the mouse.
         if (!Preferences.Has(Constants.Prefs.SplitControlsMode))
         {
-            Language.Current = Language.FindSystemLanguage();
+            Language.FollowSystem();
             // The keys steer, so the pad only hides the world.
             OptionsStorage.IsSplitControlMode = true;
             OptionsStorage.HideMovePad = true;

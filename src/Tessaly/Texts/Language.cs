@@ -55,11 +55,13 @@ public static class Language
     /// <summary>What a language calls itself.</summary>
     public static string GetOwnName(string language) => Load(language).Find("Language_NAME") ?? language;
 
-    /// <summary>The first of the system's languages that the game speaks, or English. Of "de_AT" the "de" counts.</summary>
-    public static string FindSystemLanguage()
+    /// <summary>Unless a language was chosen before, it is the first of the system's that the game speaks. Of "de_AT" the "de" counts.</summary>
+    public static void FollowSystem()
     {
+        if (Preferences.Has(Preference))
+            return;
         ILookup<string?, string> names = Names.ToLookup(static name => Load(name).Find("Language_CODE"));
-        return Device.Languages.SelectMany(code => names[code.Split('_', '-')[0]]).FirstOrDefault(First);
+        Current = Device.Languages.SelectMany(code => names[code.Split('_', '-')[0]]).FirstOrDefault(First);
     }
 
     internal static TextSheet Load(string language) => TextSheet.Load(language, Path.Combine(Folder, language));

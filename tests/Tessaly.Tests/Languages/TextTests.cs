@@ -24,10 +24,16 @@ public sealed class TextTests
     [InlineData("", "English")]
     public void A_first_start_speaks_the_first_language_of_the_system_that_the_game_knows(string languages, string expected)
     {
+        using var application = new TestApplication();
         Device.Languages = languages.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        string found = Language.FindSystemLanguage();
+        Language.FollowSystem();
+        Assert.Equal(expected, Language.Current);
+
+        // From then on it is the player's choice.
+        Device.Languages = ["ru", "de"];
+        Language.FollowSystem();
         Device.Languages = [];
-        Assert.Equal(expected, found);
+        Assert.Equal(expected, Language.Current);
     }
 
     [Fact]

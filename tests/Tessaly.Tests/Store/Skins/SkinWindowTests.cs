@@ -118,6 +118,17 @@ public sealed class SkinWindowTests : IDisposable
     }
 
     [Fact]
+    public void Escape_closes_the_open_list_of_packs_before_the_window()
+    {
+        Open(Heroes);
+        Click(_window.SkinPackDropDownMenu.Button);
+        Assert.True(_window.SkinPackDropDownMenu.IsShoving);
+        Input.Press(Key.Escape);
+        _app.Step(2);
+        Assert.Equal((false, true), (_window.SkinPackDropDownMenu.IsShoving, _window.Enabled));
+    }
+
+    [Fact]
     public void Dragging_turns_the_preview_and_escape_closes_everything()
     {
         Open(Heroes);
