@@ -274,6 +274,60 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         _game.Enter("Another");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_region_file_that_another_program_takes_away_is_told_of_once_and_costs_no_building(bool isLeaving)
+    {
+        LoggedErrors.Expect(nameof(MissingRegionException));
+        Vector3i cell = BuildAndLeave(GameType.Survival);
+        string path = Path.Combine(Home, "region", "r.0.0.mcr");
+        _game.Enter("Home");
+        Autosave();
+        File.Move(path, path + ".away");
+        _game.Place(BlockSet.GLASS_ID, cell + Vector3i.Up);
+        string text = Language.Format("Game_FILES_MISSED", "r.0.0.mcr", "Damaged");
+        if (isLeaving)
+        {
+            _game.Game.QuitToTitle();
+            Read(text, thenPlays: false);
+        }
+        else
+        {
+            Read(text);
+            _game.Step(3 * AutosaveFrames);
+            Assert.False(DefaultWnd.IsShowing);
+            _game.SaveAndLeave();
+        }
+        _game.Enter("Home");
+        Assert.All(new[] { cell, cell + Vector3i.Up, cell + new Vector3i(Chunk.SizeX, 0, 0) },
+            place => Assert.Equal(BlockSet.GLASS_ID, _game.Map.GetBlockData(place).Id));
+        Assert.False(DefaultWnd.IsShowing);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_world_that_lacks_a_region_file_is_opened_without_it_only_by_who_has_been_told(bool isBack)
+    {
+        Vector3i cell = BuildAndLeave(GameType.Survival);
+        string path = Path.Combine(Home, "region", "r.0.0.mcr");
+        File.Move(path, path + ".away");
+        _game.Load("Home");
+        Read($"{Language.Format("Game_FILES_MISSING", "r.0.0.mcr")} {Language.Get("Game_NEW_LAND_INSTEAD")}", thenPlays: false);
+        if (isBack)
+            File.Move(path + ".away", path);
+        for (int i = 0; i < 2; i++)
+        {
+            _game.Enter("Home");
+            _game.Step(10);
+            Assert.False(DefaultWnd.IsShowing);
+            Assert.Equal(isBack ? BlockSet.GLASS_ID : 0, _game.Map.GetBlockData(cell).Id);
+            _game.SaveAndLeave();
+            _game.Restart();
+        }
+    }
+
     [Fact]
     public void A_damaged_world_waits_until_there_is_room_for_a_copy_of_it()
     {

@@ -17,6 +17,7 @@ namespace Tessaly.Gameplay;
 internal sealed class Departure(Game game)
 {
     private const double LongestAutosave = 30d;
+    private const float PauseBetweenLooks = 1f;
     private bool _isClosing;
 
     public bool IsLeaving { get; private set; }
@@ -94,31 +95,57 @@ internal sealed class Departure(Game game)
     private void SaveGame(string picture)
     {
         WorldSnapshot? snapshot = null;
-        if (Try(() => snapshot = TakeSnapshot()))
+        if (Try(() => snapshot = TakeSnapshot()) == null)
             ThreadProcessor.AddTask(Write, ThreadProcessor.Priority.High, type: ThreadProcessor.TaskType.Save);
         else
             OfferAnotherTry(picture);
 
         void Write()
         {
-            bool isSaved = Try(() => Files.Write(snapshot!));
-            if (isSaved)
+            Exception? failure = Try(() => Files.Write(snapshot!));
+            if (failure == null)
                 KeepPicture(picture, Globals.SavedGame!);
-            ThreadProcessor.AddTask(isSaved ? LoadMenu : () => OfferAnotherTry(picture), ThreadProcessor.Priority.MainThread);
+            ThreadProcessor.AddTask(() => GoOn(failure, picture), ThreadProcessor.Priority.MainThread);
         }
     }
 
-    private static bool Try(Action step)
+    private void GoOn(Exception? failure, string picture)
+    {
+        if (failure is MissingRegionException missing)
+        {
+            // In a moment the world is saved without them, if need be: whoever has closed the window may be gone already.
+            game.SaveNotices.OnFilesMissed(missing.Files);
+            game.DelayedStartPause(() => SaveGame(picture), PauseBetweenLooks);
+        }
+        else if (failure != null)
+        {
+            OfferAnotherTry(picture);
+        }
+        else if (game.SaveNotices.MissingFiles is { } text)
+        {
+            LookUp();
+            Hud.MessageWnd.OnceClosed(_ => LoadMenu());
+            Hud.MessageWnd.Show(LangResources.Errors.Error, text);
+            FirstLook.Give(Hud.MessageWnd);
+        }
+        else
+        {
+            LoadMenu();
+        }
+    }
+
+    /// <summary>What the step failed with, or null.</summary>
+    private static Exception? Try(Action step)
     {
         try
         {
             step();
-            return true;
+            return null;
         }
         catch (Exception error)
         {
             EngineLog.Exception(error);
-            return false;
+            return error;
         }
     }
 
@@ -130,15 +157,13 @@ internal sealed class Departure(Game game)
         bool isWhole = !Globals.IsSurvival && Globals.MapType != MapType.Saved;
         if (isWhole)
             Globals.MapType = MapType.Saved;
-        return Files.TakeSnapshot(MapOptimizer.ChunkProvider.LiveChunks.Where(chunk => isWhole || chunk.NeedsSaving));
+        return Files.TakeSnapshot(MapOptimizer.ChunkProvider.LiveChunks.Where(chunk => isWhole || Files.ChunkProcessor.NeedsSaving(chunk)));
     }
 
     /// <summary>Nothing is given up but by the button that says so.</summary>
     private void OfferAnotherTry(string picture)
     {
-        TimeController.PauseTime(this);
-        Hud.Loader.Enabled = false;
-        Hud.Fading(fadeOut: false, 0.05f);
+        LookUp();
         Hud.DialogWnd.OnceClosed(OnAnswered);
         Hud.DialogWnd.Show(
             LangResources.Errors.Error, Language.Get("Game_SAVE_FAILED"),
@@ -154,6 +179,14 @@ internal sealed class Departure(Game game)
             else
                 LoadMenu();
         }
+    }
+
+    /// <summary>Shows the world again, which stands still, so that the player sees a window.</summary>
+    private void LookUp()
+    {
+        TimeController.PauseTime(this);
+        Hud.Loader.Enabled = false;
+        Hud.Fading(fadeOut: false, 0.05f);
     }
 
     /// <summary>A world without its picture is still a world.</summary>

@@ -13,6 +13,10 @@ internal sealed class SaveNotices(Game game)
     private readonly ConcurrentQueue<string> _waiting = new();
     private int _hasToldOfLostChunks;
     private int _hasToldOfTooMuch;
+    private int _hasHeardOfMissingFiles;
+
+    /// <summary>What the player still has to hear of missing files, or null. The menu waits for it.</summary>
+    public string? MissingFiles { get; private set; }
 
     /// <summary>Any thread may call this, at any time.</summary>
     public void Tell(string text) => _waiting.Enqueue(text);
@@ -29,6 +33,14 @@ internal sealed class SaveNotices(Game game)
             Tell(Language.Format("Game_TOO_MUCH", Salvage.FolderName));
     }
 
+    public void OnFilesMissed(string files)
+    {
+        if (Interlocked.Exchange(ref _hasHeardOfMissingFiles, 1) != 0)
+            return;
+        MissingFiles = Language.Format("Game_FILES_MISSED", files, Salvage.FolderName);
+        Tell(MissingFiles);
+    }
+
     public void OnAutosaveWorkingChanged(bool isWorking)
     {
         if (isWorking)
@@ -42,6 +54,8 @@ internal sealed class SaveNotices(Game game)
         bool isPlaying = game.UserInput.Enabled && TimeController.Instance is { Paused: false };
         if (_waiting.IsEmpty || !isPlaying || WindowStack.Top != null || !_waiting.TryDequeue(out string? text))
             return;
+        if (text == MissingFiles)
+            MissingFiles = null;
         game.SetInputState(false);
         game.PauseMenu.StopWorld();
         game.Hud.MessageWnd.OnceClosed(OnRead);

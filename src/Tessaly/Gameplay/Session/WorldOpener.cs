@@ -17,6 +17,7 @@ internal sealed class WorldOpener(Game game)
 {
     private const int MaxRandomSeed = 1023;
     private const float HighestPlace = 2048f;
+    private static readonly PerRun<HashSet<string>> ToldOf = new(static () => []);
     private static readonly Bounds2i CreativeLimits = new(Vector2i.Zero, new Vector2i(7, 7));
     private string? _refusal;
 
@@ -156,8 +157,11 @@ internal sealed class WorldOpener(Game game)
         try
         {
             var provider = new SinglePlayerChunkProvider(generator, Files);
+            if (!TryDoWithoutMissingFiles())
+                return false;
             provider.ChunkLost += game.SaveNotices.OnChunkLost;
             Files.ChunkProcessor.TooMuchFound += game.SaveNotices.OnTooMuchFound;
+            provider.FilesMissed += game.SaveNotices.OnFilesMissed;
             MapOptimizer.Init(provider, seed, startPosition, limits);
         }
         catch (Exception error) when (IsUnreadable(error))
@@ -167,6 +171,24 @@ internal sealed class WorldOpener(Game game)
         }
         // Elsewhere a chunk that can't be read is a hole in the land. Here the player would stand in it.
         return !Map.GetChunk(Chunk.ToChunkPosition(Player.Position3i)).IsStub;
+    }
+
+    /// <summary>
+    /// A missing file may be back in a moment. So nothing takes its place before the player has heard of it, and comes again.
+    /// </summary>
+    private bool TryDoWithoutMissingFiles()
+    {
+        Vector2i[] missing = Files.ChunkProcessor.FindMissingRegions();
+        if (missing.Length == 0)
+            return true;
+        string files = new MissingRegionException(missing).Files;
+        if (ToldOf.Value.Add($"{Globals.SavedGame}: {files}"))
+        {
+            _refusal = $"{Language.Format("Game_FILES_MISSING", files)} {Language.Get("Game_NEW_LAND_INSTEAD")}";
+            return false;
+        }
+        Array.ForEach(missing, Files.ChunkProcessor.DoWithout);
+        return true;
     }
 
     /// <summary>Gives the player what the level remembers, and returns where to begin.</summary>
@@ -219,7 +241,7 @@ internal sealed class WorldOpener(Game game)
         (limits.Min.X + limits.Max.X + 1) * Chunk.SizeX / 2, Chunk.SizeY / 2, (limits.Min.Z + limits.Max.Z + 1) * Chunk.SizeZ / 2);
 
     /// <summary>The chunks that belong to the world. A saved world that can't be read has none.</summary>
-    private static bool TryGetLimits(out Bounds2i limits)
+    private bool TryGetLimits(out Bounds2i limits)
     {
         limits = CreativeLimits;
         if (Globals.MapType != MapType.Saved)
@@ -232,6 +254,8 @@ internal sealed class WorldOpener(Game game)
         catch (Exception error) when (IsUnreadable(error))
         {
             EngineLog.Exception(error);
+            if (error.InnerException is MissingRegionException missing)
+                _refusal = Language.Format("Game_FILES_MISSING", missing.Files);
             return false;
         }
     }

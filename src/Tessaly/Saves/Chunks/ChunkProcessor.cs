@@ -23,6 +23,7 @@ public sealed class ChunkProcessor : FileBase
     private readonly NbtFileProcessor _nbtLoadFileProcessor = new();
     private readonly NbtFileProcessor _nbtSaveFileProcessor = new();
     private readonly HashSet<Vector2i> _salvagedRegions = [];
+    private readonly RegionWatch _watch = new();
 
     // Their records hold things that this game can't use, and that a save would write over.
     private readonly PositionSet _partlyLoaded = new();
@@ -67,6 +68,7 @@ public sealed class ChunkProcessor : FileBase
     public static ILookup<Vector2i, Vector2i> GroupCoordsByRegion(IEnumerable<Vector2i> coords) => coords.ToLookup(GetFileCoords);
 
     /// <summary>Loads those of the chunks that were saved, region by region.</summary>
+    /// <exception cref="MissingRegionException">The file of a region is away.</exception>
     /// <exception cref="InvalidOperationException">A region has none of them.</exception>
     /// <exception cref="InvalidDataException">A record is corrupt.</exception>
     public List<Chunk> LoadChunks(IReadOnlyCollection<Vector2i> coords)
@@ -87,6 +89,25 @@ public sealed class ChunkProcessor : FileBase
             throw;
         }
     }
+
+    /// <summary>Whether a chunk waits in memory for a save.</summary>
+    public bool IsKept(Vector2i chunk) => _unsaved.ContainsKey(chunk);
+
+    /// <summary>The regions whose chunks are stored in files that aren't there.</summary>
+    public Vector2i[] FindMissingRegions() =>
+        [.. Stored.ToArray().Select(GetFileCoords).Distinct().Where(static region => !File.Exists(GetPath(region)))];
+
+    /// <summary>The world goes on without the file of a region. But for what is in memory, there is new land from now on.</summary>
+    public void DoWithout(Vector2i region)
+    {
+        Stored.RemoveWhere(chunk => GetFileCoords(chunk) == region && !IsKept(chunk));
+        FileProcessor.Instance.SavedChunks?.Forget(region);
+        _watch.Leave(region);
+    }
+
+    /// <summary>Whether a chunk differs from what would be loaded or generated. While its file is away, nothing would be loaded.</summary>
+    public bool NeedsSaving(Chunk chunk) =>
+        chunk.NeedsSaving || (_watch.IsMissed(GetFileCoords(chunk.Position)) && Stored.Contains(chunk.Position));
 
     /// <summary>Notes the chunks as they are now, with what lives in them, for the next save. Main thread only.</summary>
     public void Keep(IEnumerable<Chunk> chunks)
@@ -115,15 +136,15 @@ public sealed class ChunkProcessor : FileBase
     }
 
     /// <summary>Keeps a copy of the region file of a chunk that can't be loaded, before anything is saved in its place.</summary>
-    public void SalvageRegionOf(Vector2i chunk)
+    /// <returns>False when there is no such file.</returns>
+    public bool SalvageRegionOf(Vector2i chunk)
     {
         Vector2i region = GetFileCoords(chunk);
         lock (_salvagedRegions)
         {
-            if (_salvagedRegions.Contains(region))
-                return;
-            Salvage.KeepCopy(SavedGame.Path.FullName, GetPath(region));
-            _salvagedRegions.Add(region);
+            if (!_salvagedRegions.Contains(region) && Salvage.KeepCopy(SavedGame.Path.FullName, GetPath(region)))
+                _salvagedRegions.Add(region);
+            return _salvagedRegions.Contains(region);
         }
     }
 
@@ -135,9 +156,10 @@ public sealed class ChunkProcessor : FileBase
         {
             string step = $"GetMapSize - LoadFile open: {Vector2i.Zero}";
             Log(step);
-            _loadFileContents = LoadFile(Vector2i.Zero);
+            OpenToLoad(Vector2i.Zero);
             Log(step);
-            return FindSize(_loadFileContents.Contents ?? new RegionFile([])) ?? throw new FileProcessorException("Region is corrupted!");
+            Exception? cause = _loadFileContents.Contents == null ? new MissingRegionException([Vector2i.Zero]) : null;
+            return FindSize(_loadFileContents.Contents ?? new RegionFile([])) ?? throw new FileProcessorException("Region is corrupted!", cause);
         }
     }
 
@@ -164,8 +186,16 @@ public sealed class ChunkProcessor : FileBase
             Array.ForEach(chunks, static chunk => chunk.CopyCells());
             var transaction = new SaveTransaction(SavedGame.Path.FullName);
             var written = new List<ChunkSnapshot>(chunks.Length);
-            foreach (IGrouping<Vector2i, ChunkSnapshot> region in GroupChunksByRegion(chunks))
-                WriteRegion(region, transaction, written);
+            ILookup<Vector2i, ChunkSnapshot> regions = chunks.ToLookup(static chunk => GetFileCoords(chunk.Position));
+            var missing = new List<Vector2i>();
+            // Loads may have missed others.
+            foreach (Vector2i region in regions.Select(static region => region.Key).Union(_watch.Missed))
+                if (FindFile(region) is not { } file)
+                    missing.Add(region);
+                else if (regions.Contains(region))
+                    WriteRegion(region, regions[region], file, transaction, written);
+            if (missing.Count > 0)
+                throw new MissingRegionException(missing);
             addFiles(transaction, written.ConvertAll(static chunk => chunk.Position));
             transaction.Commit();
             Forget(written);
@@ -174,9 +204,6 @@ public sealed class ChunkProcessor : FileBase
                 throw new IOException($"The chunk {chunks.Except(written).First().Position} is too large to be saved.");
         });
     }
-
-    private static ILookup<Vector2i, ChunkSnapshot> GroupChunksByRegion(ChunkSnapshot[] chunks) =>
-        chunks.ToLookup(static chunk => GetFileCoords(chunk.Position));
 
     /// <summary>Works under the lock of one direction. The log shows who had to wait for it.</summary>
     private static void Holding(Lock gate, Action work)
@@ -244,8 +271,12 @@ public sealed class ChunkProcessor : FileBase
                 continue;
             }
             if (_loadFileContents.Contents == null || _loadFileContents.Coordinates != region.Key)
-                _loadFileContents = LoadFile(region.Key);
-            RegionFile file = _loadFileContents.Contents ?? throw new InvalidOperationException("_fileContents.Contents == null");
+                OpenToLoad(region.Key);
+            if (_loadFileContents.Contents is not { } file)
+            {
+                _watch.Miss(region.Key);
+                throw new MissingRegionException([region.Key]);
+            }
             if (ReadRecord(_nbtLoadFileProcessor, file, position) is not { } record)
                 continue;
             // A room has tighter limits, and is not saved. They count for a copy of it that is kept.
@@ -256,6 +287,13 @@ public sealed class ChunkProcessor : FileBase
         }
         if (chunks.Count == count)
             throw new InvalidOperationException(DescribeMissing(region));
+    }
+
+    private void OpenToLoad(Vector2i region)
+    {
+        _loadFileContents = LoadFile(region);
+        if (_loadFileContents.Contents is { } file)
+            _watch.Meet(region, file);
     }
 
     private void LoadChunk(NbtFile record, float version, List<Chunk> chunks)
@@ -277,13 +315,45 @@ public sealed class ChunkProcessor : FileBase
         TooMuchFound?.Invoke();
     }
 
-    private void WriteRegion(IGrouping<Vector2i, ChunkSnapshot> region, SaveTransaction transaction, List<ChunkSnapshot> written)
+    /// <summary>
+    /// The file that a save writes to. Null when another program has just taken it away or replaced it: the next save brings all that
+    /// is loaded there, and does without the rest if it has to.
+    /// </summary>
+    private RegionFile? FindFile(Vector2i region)
     {
-        _saveRegion = region.Key;
-        RegionFile file = LoadFile(region.Key).Contents ?? new RegionFile([]);
-        if (file.IsSuspect || region.Any(chunk => _partlyLoaded.Contains(chunk.Position)))
-            SalvageRegionOf(region.First().Position);
-        foreach (ChunkSnapshot chunk in region)
+        RegionFile? file = LoadFile(region).Contents;
+        bool wasMissed = _watch.IsMissed(region);
+        if (file != null && !wasMissed && _watch.IsAsLeft(region, file))
+            return file;
+        bool isNews = file == null || !wasMissed;
+        if (isNews && !_watch.HasWaitedFor(region) && (_watch.HadFile(region) || HoldsMore(region)))
+        {
+            _watch.Miss(region);
+            return null;
+        }
+        if (file == null)
+        {
+            DoWithout(region);
+            return new RegionFile([]);
+        }
+        // It has come back, perhaps as it was long ago.
+        Salvage.KeepCopy(SavedGame.Path.FullName, GetPath(region));
+        Stored.AddRange(file.Places.Select(place => ToChunk(region, place)));
+        _watch.Leave(region, file.GetTablesSum());
+        return file;
+    }
+
+    /// <summary>Whether chunks of a region are stored that aren't in memory. Those of a new one all are.</summary>
+    private bool HoldsMore(Vector2i region) => Stored.Any(chunk => GetFileCoords(chunk) == region && !IsKept(chunk));
+
+    private void WriteRegion(
+        Vector2i region, IEnumerable<ChunkSnapshot> chunks, RegionFile file, SaveTransaction transaction, List<ChunkSnapshot> written)
+    {
+        _saveRegion = region;
+        string found = file.GetTablesSum();
+        if (file.IsSuspect || chunks.Any(chunk => _partlyLoaded.Contains(chunk.Position)))
+            SalvageRegionOf(chunks.First().Position);
+        foreach (ChunkSnapshot chunk in chunks)
         {
             NbtFile record = FindRecord(chunk.Position, file);
             ChunkRecord.Write(chunk, record);
@@ -291,7 +361,8 @@ public sealed class ChunkProcessor : FileBase
                 written.Add(chunk);
         }
         Log("NBT - SaveFile - _saveStream.Open();");
-        transaction.Add(Path.GetFileName(GetPath(region.Key)), file.Contents);
+        transaction.Add(Path.GetFileName(GetPath(region)), file.Contents);
+        _watch.Leave(region, found, file.GetTablesSum());
     }
 
     /// <summary>The chunk's older tree, which may hold more than this game knows, or a new one.</summary>

@@ -2,7 +2,7 @@ using Tessaly.Foundation;
 
 namespace Tessaly.Saves;
 
-/// <summary>Chunk positions that only ever become more. Any thread may ask and add.</summary>
+/// <summary>Chunk positions. Any thread may ask and change them.</summary>
 public sealed class PositionSet
 {
     private readonly HashSet<Vector2i> _positions = [];
@@ -23,6 +23,18 @@ public sealed class PositionSet
     {
         lock (_positions)
             _positions.UnionWith(positions);
+    }
+
+    public void RemoveWhere(Predicate<Vector2i> isGone)
+    {
+        lock (_positions)
+            _positions.RemoveWhere(isGone);
+    }
+
+    public bool Any(Func<Vector2i, bool> isSought)
+    {
+        lock (_positions)
+            return _positions.Any(isSought);
     }
 
     /// <summary>The positions in the order in which they came.</summary>

@@ -39,6 +39,9 @@ public sealed class SavedChunks : FileBase
 
     public bool Contains(Vector2i coord) => _savedChunks.Contains(coord);
 
+    /// <summary>Takes all chunks of a region off the list.</summary>
+    internal void Forget(Vector2i region) => _savedChunks.RemoveWhere(chunk => GetFileCoords(chunk) == region);
+
     /// <summary>Writes the list by itself.</summary>
     public void Save() => _nbtFileProcessor.SaveCompressedFile(SavedGame.SavedChunks.FullName, UpdateTree());
 

@@ -106,6 +106,9 @@ internal sealed class RegionFile
             ? new Vector2i(regionX, regionZ)
             : null;
 
+    /// <summary>Changes with every record that is written, since the tables hold the time of each.</summary>
+    public string GetTablesSum() => ShortSum.Of(_bytes.AsSpan(0, HeaderSectors * SectorBytes));
+
     /// <summary>The packed records that no entry of the table leads to. Those of a suspect file are all strays: its entries may be mixed up.</summary>
     public IEnumerable<MemoryStream> FindStrays()
     {

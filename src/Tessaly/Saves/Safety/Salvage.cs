@@ -29,10 +29,11 @@ public static class Salvage
     }
 
     /// <summary>Keeps a copy of one file of a world, once for each content.</summary>
-    public static void KeepCopy(string world, string file)
+    /// <returns>False when there is no such file.</returns>
+    public static bool KeepCopy(string world, string file)
     {
         if (!File.Exists(file))
-            return;
+            return false;
         byte[] contents;
         lock (RegionFile.FileLocker)
             contents = File.ReadAllBytes(file);
@@ -40,5 +41,6 @@ public static class Salvage
         string copy = Path.Combine(folder, $"{Path.GetFileName(file)}.{ShortSum.Of(contents)}");
         if (!File.Exists(copy))
             SafeFile.WriteAllBytes(copy, contents);
+        return true;
     }
 }

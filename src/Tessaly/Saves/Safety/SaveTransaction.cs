@@ -70,12 +70,20 @@ internal sealed class SaveTransaction
         {
             string name = Path.GetFileName(file);
             if (RegionFile.IsRegionName(name))
-                RegionFile.Replace(Path.Combine(regions, name), file);
+                PutRegion(world, Path.Combine(regions, name), file);
             else
                 Disk.Rename(file, Path.Combine(world, name));
         }
         Disk.SyncFolder(regions);
         Disk.SyncFolder(world);
         Disk.Delete(committed);
+    }
+
+    /// <summary>A save lacks chunks of the file in its place only if that was away, and has come back in this very moment.</summary>
+    private static void PutRegion(string world, string path, string finished)
+    {
+        if (File.Exists(path) && RegionFile.ReadTable(path).Except(RegionFile.ReadTable(finished)).Any())
+            Salvage.KeepCopy(world, path);
+        RegionFile.Replace(path, finished);
     }
 }

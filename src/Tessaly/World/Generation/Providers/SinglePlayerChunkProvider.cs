@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Tessaly.Foundation;
 using Tessaly.Saves;
 
@@ -6,11 +7,15 @@ namespace Tessaly.World;
 /// <summary>Loads the chunks that were saved and generates all others. A world from the network has no others.</summary>
 public sealed class SinglePlayerChunkProvider : ChunkProviderBase
 {
+    private const double Pause = 2d;
     private readonly MapGenerator? _generator;
     private readonly ChunkProcessor _files;
 
     // Places that stay empty for the rest of the game, and are not read again at each turn of the head.
     private readonly PositionSet _holes = new();
+
+    // Regions whose files another program keeps from the game, and when to try again. Until then their land is missing.
+    private readonly ConcurrentDictionary<Vector2i, double> _closedRegions = [];
 
     public SinglePlayerChunkProvider(MapGenerator? generator, FileProcessor files)
     {
@@ -23,9 +28,12 @@ public sealed class SinglePlayerChunkProvider : ChunkProviderBase
     /// <summary>A saved chunk is corrupt or gone. Raised on the thread that asked for it.</summary>
     public event Action? ChunkLost;
 
+    /// <summary>The files of this name aren't there. Raised on the thread that asked for them.</summary>
+    public event Action<string>? FilesMissed;
+
     public override void SaveChunks(IReadOnlyList<Chunk> chunks)
     {
-        _files.Keep(chunks.Where(static chunk => chunk.NeedsSaving));
+        _files.Keep(chunks.Where(_files.NeedsSaving));
         ThreadProcessor.AddTask(_files.CopyKeptCells, ThreadProcessor.Priority.BelowNormal);
     }
 
@@ -35,7 +43,13 @@ public sealed class SinglePlayerChunkProvider : ChunkProviderBase
         ILookup<bool, Vector2i> byStored = positions.Where(position => !_holes.Contains(position)).ToLookup(_files.Stored.Contains);
         var chunks = new List<Chunk>(positions.Count);
         var lost = new List<Vector2i>();
-        Load([.. byStored[true]], chunks, lost);
+        // What wasn't saved yet needs no file.
+        foreach (IGrouping<(Vector2i Region, bool IsKept), Vector2i> group in
+            byStored[true].GroupBy(position => (FileBase.GetFileCoords(position), _files.IsKept(position))))
+        {
+            if (group.Key.IsKept || Time.RealNow >= _closedRegions.GetValueOrDefault(group.Key.Region))
+                LoadRegion(group.Key.Region, [.. group], chunks, lost);
+        }
         List<Vector2i> missing = [.. lost, .. byStored[false]];
         if (_generator == null || missing.Count == 0)
             return chunks;
@@ -48,35 +62,52 @@ public sealed class SinglePlayerChunkProvider : ChunkProviderBase
         return chunks;
     }
 
+    private void LoadRegion(Vector2i region, Vector2i[] positions, List<Chunk> chunks, List<Vector2i> lost)
+    {
+        try
+        {
+            Load(positions, chunks, lost);
+        }
+        catch (Exception error) when (IsOutOfReach(error))
+        {
+            if (!_closedRegions.ContainsKey(region))
+                EngineLog.Error($"The region {region} can't be loaded for now: {error.Message}");
+            _closedRegions[region] = Time.RealNow + Pause;
+            if (error is MissingRegionException missing)
+                FilesMissed?.Invoke(missing.Files);
+            else
+                ChunkLost?.Invoke();
+        }
+    }
+
+    private static bool IsOutOfReach(Exception error) => error is MissingRegionException || Disk.IsFailure(error);
+
     private void Load(Vector2i[] positions, List<Chunk> chunks, List<Vector2i> lost)
     {
-        if (positions.Length == 0)
-            return;
         try
         {
             List<Chunk> loaded = _files.LoadChunks(positions);
             chunks.AddRange(loaded);
             foreach (Vector2i position in positions.Except(loaded.Select(static chunk => chunk.Position)))
-                GiveUp(position, "Its record is gone.", canBeReplaced: true, lost);
+                GiveUp(position, "Its record is gone.", lost);
         }
-        catch (Exception) when (positions.Length > 1)
+        catch (Exception error) when (positions.Length > 1 && !IsOutOfReach(error))
         {
             // One bad record must not cost the others.
             foreach (Vector2i position in positions)
                 Load([position], chunks, lost);
         }
-        catch (Exception error)
+        catch (Exception error) when (!IsOutOfReach(error))
         {
-            // A disk that fails today may work tomorrow.
-            GiveUp(positions[0], error.Message, canBeReplaced: !Disk.IsFailure(error), lost);
+            GiveUp(positions[0], error.Message, lost);
         }
     }
 
     /// <summary>New land takes the place of a chunk that can't be loaded, once a copy of its file is safe. Otherwise it is a hole.</summary>
-    private void GiveUp(Vector2i position, string reason, bool canBeReplaced, List<Vector2i> lost)
+    private void GiveUp(Vector2i position, string reason, List<Vector2i> lost)
     {
         EngineLog.Error($"The chunk {position} can't be loaded: {reason}");
-        if (canBeReplaced && _generator != null && TrySalvage(position))
+        if (_generator != null && TrySalvage(position))
             lost.Add(position);
         else
             _holes.Add(position);
@@ -87,8 +118,7 @@ public sealed class SinglePlayerChunkProvider : ChunkProviderBase
     {
         try
         {
-            _files.SalvageRegionOf(position);
-            return true;
+            return _files.SalvageRegionOf(position);
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {

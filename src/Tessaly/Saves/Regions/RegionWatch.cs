@@ -1,0 +1,48 @@
+using System.Collections.Concurrent;
+using Tessaly.Foundation;
+
+namespace Tessaly.Saves;
+
+/// <summary>
+/// Remembers how the game left the file of each region. Programs that synchronise or scan folders take files away for a moment, and
+/// may bring back older ones.
+/// </summary>
+internal sealed class RegionWatch
+{
+    private const double Patience = 5d;
+    private static readonly string NoFile = new RegionFile([]).GetTablesSum();
+
+    // Since when, in real seconds.
+    private readonly ConcurrentDictionary<Vector2i, double> _missed = [];
+
+    // The tables as the first load or the last save found them, and as that save wrote them: it may have failed then.
+    private readonly ConcurrentDictionary<Vector2i, string[]> _left = [];
+
+    /// <summary>The regions whose files were away or replaced, and haven't been written since.</summary>
+    public ICollection<Vector2i> Missed => _missed.Keys;
+
+    public bool IsMissed(Vector2i region) => _missed.ContainsKey(region);
+
+    public void Miss(Vector2i region) => _missed.TryAdd(region, Time.RealNow);
+
+    /// <summary>Whether a file that was missed has had the time to come back.</summary>
+    public bool HasWaitedFor(Vector2i region) => _missed.TryGetValue(region, out double since) && Time.RealNow >= since + Patience;
+
+    /// <summary>Notes a file that was loaded. What the game knows of it already still counts.</summary>
+    public void Meet(Vector2i region, RegionFile file) => _left.TryAdd(region, [file.GetTablesSum()]);
+
+    /// <summary>Whether a file was there when the game needed it last.</summary>
+    public bool HadFile(Vector2i region) => _left.TryGetValue(region, out string[]? sums) && sums is [var found, ..] && found != NoFile;
+
+    /// <summary>True also for a file that the game meets for the first time.</summary>
+    public bool IsAsLeft(Vector2i region, RegionFile file) =>
+        !_left.TryGetValue(region, out string[]? sums) || sums.Contains(file.GetTablesSum());
+
+    /// <param name="region">The region.</param>
+    /// <param name="sums">What the sum of its tables may be from now on; nothing where there is no file.</param>
+    public void Leave(Vector2i region, params string[] sums)
+    {
+        _left[region] = sums;
+        _missed.TryRemove(region, out _);
+    }
+}
