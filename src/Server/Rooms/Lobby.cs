@@ -21,8 +21,12 @@ internal sealed class Lobby(RoomStore store, HourlyCaps caps, ILogger<Lobby> log
     public async Task Load()
     {
         _lastId = await store.LastId().ConfigureAwait(false);
-        foreach (Room room in await store.LoadRooms().ConfigureAwait(false))
-            _open[room.Details.Id] = _byName[room.Details.Name] = room;
+        foreach (StoredRoom stored in await store.LoadRooms().ConfigureAwait(false))
+        {
+            var room = new Room(stored.Details, store, stored.Entrances, stored.Rating);
+            room.Open(stored.Size);
+            _open[stored.Details.Id] = _byName[stored.Details.Name] = room;
+        }
     }
 
     public Room? Find(int id) => _open.GetValueOrDefault(id);

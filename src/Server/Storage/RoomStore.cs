@@ -13,19 +13,17 @@ internal sealed class RoomStore(Database database)
         return id;
     }
 
-    public async Task<List<Room>> LoadRooms()
+    public async Task<List<StoredRoom>> LoadRooms()
     {
-        List<Room> rooms = [];
+        List<StoredRoom> rooms = [];
         await database.Query("""
             SELECT id, name, owner, password, read_only, chunks_x, chunks_z, entrances, (SELECT total(vote) FROM likes WHERE room = id)
             FROM rooms
-            """, row =>
-        {
-            var details = new RoomDetails(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetValue(3) as byte[], row.GetBoolean(4));
-            var room = new Room(details, this, entrances: row.GetInt32(7), rating: row.GetInt32(8));
-            room.Open(new WorldSize(row.GetInt32(5), row.GetInt32(6)));
-            rooms.Add(room);
-        });
+            """, row => rooms.Add(new StoredRoom(
+                new RoomDetails(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetValue(3) as byte[], row.GetBoolean(4)),
+                new WorldSize(row.GetInt32(5), row.GetInt32(6)),
+                Entrances: row.GetInt32(7),
+                Rating: row.GetInt32(8))));
         return rooms;
     }
 
