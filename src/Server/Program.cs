@@ -27,7 +27,7 @@ internal static class Program
         {
             Console.Error.WriteLine(failure.Message);
         }
-        catch (DbException failure)
+        catch (Exception failure) when (failure is DbException or IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine($"The database in {options.DataFolder} can't be used: {failure.Message}");
         }

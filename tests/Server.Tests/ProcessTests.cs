@@ -125,18 +125,22 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task A_backup_is_not_mixed_with_the_changes_that_a_killed_server_has_left(bool isOfRunningServer)
+    [InlineData("cp")]
+    [InlineData(".backup")]
+    [InlineData("VACUUM INTO")]
+    public async Task A_backup_is_not_mixed_with_the_changes_that_a_killed_server_has_left(string tool)
     {
         DataFolder.Open(_folder).Dispose();
         await new Database(In("server.db")).DisposeAsync();
-        File.Copy(In("server.db"), In("backup"));
+        if (tool == "cp")
+            File.Copy(In("server.db"), In("backup"));
         using (ServerProcess killed = await ServerProcess.Start(_folder))
         {
             using Peer ann = await Host(killed, "Hut");
-            if (isOfRunningServer)
+            if (tool == ".backup")
                 CopyRunning(In("server.db"), In("backup"));
+            if (tool == "VACUUM INTO")
+                Execute(In("server.db"), $"VACUUM INTO '{In("backup")}'").Dispose();
             await ann.Ask<SavePurchasedItemResponseEvent>(EventFactory.SavePurchasedItems(0, "{ Coins: 5 }"));
         }
         File.Copy(In("backup"), In("server.db"), overwrite: true);
@@ -148,7 +152,7 @@ public sealed class ProcessTests : IDisposable
         using ServerProcess restored = await ServerProcess.Start(_folder);
         using var bo = new Peer(restored.Port);
         await bo.LogIn("Ann");
-        Assert.Equal(isOfRunningServer ? 1 : 0, (await bo.List()).Count);
+        Assert.Equal(tool == "cp" ? 0 : 1, (await bo.List()).Count);
         Assert.Null((await bo.Ask<LoadPurchasesResponseEvent>(EventFactory.LoadPurchasedItems(0))).Purchases);
 
         static void CopyRunning(string database, string backup)
@@ -158,6 +162,38 @@ public sealed class ProcessTests : IDisposable
             from.Open();
             from.BackupDatabase(to);
         }
+    }
+
+    [Fact]
+    public async Task It_starts_again_after_power_failures_and_after_the_owners_VACUUM()
+    {
+        // Soon after a start a power failure may leave a new file empty, or full of zeros.
+        foreach (string? runFile in (string?[])[null, "", new string('\0', 10)])
+        {
+            using (ServerProcess killed = await ServerProcess.Start(_folder))
+            {
+                if (runFile is null)
+                    Execute(In("server.db"), "VACUUM; PRAGMA wal_checkpoint(TRUNCATE)").Dispose();
+                using var ann = new Peer(killed.Port);
+                await ann.LogIn("Ann");
+                await ann.Ask<SavePurchasedItemResponseEvent>(EventFactory.SavePurchasedItems(0, "{ Coins: 5 }"));
+            }
+            if (runFile is not null)
+                File.WriteAllText(In("server.db-run"), runFile);
+        }
+        using ServerProcess last = await ServerProcess.Start(_folder);
+    }
+
+    [Fact]
+    public async Task A_first_start_that_was_cut_short_does_not_keep_it_from_starting()
+    {
+        DataFolder.Open(_folder).Dispose();
+        using (Execute(In("cut.db"), "PRAGMA cache_size = 1; BEGIN; CREATE TABLE rooms (name); INSERT INTO rooms VALUES (zeroblob(100000))"))
+        {
+            File.Copy(In("cut.db"), In("server.db"));
+            File.Copy(In("cut.db-journal"), In("server.db-journal"));
+        }
+        using ServerProcess next = await ServerProcess.Start(_folder);
     }
 
     [Fact]
@@ -175,6 +211,14 @@ public sealed class ProcessTests : IDisposable
         await host.LogIn("Ann");
         await host.Host(server.WebPort, room, password, isReadOnly: true);
         return host;
+    }
+
+    private static SqliteConnection Execute(string path, string sql)
+    {
+        var database = new SqliteConnection($"Data Source={path};Pooling=False");
+        database.Open();
+        new SqliteCommand(sql, database).ExecuteNonQuery();
+        return database;
     }
 
     private async Task<int> CountCells()

@@ -82,8 +82,9 @@ internal sealed class Database : IAsyncDisposable
     {
         if (_stamp.IsOfOtherChanges())
         {
-            throw new ServerException($"The database {path} was replaced after the server had been killed, and server.db-wal beside it holds "
-                + "changes to the old one. To use a backup as it is, delete server.db-wal and start again.");
+            throw new ServerException($"The database {path} isn't the one to which the changes in server.db-wal beside it were made. If you put a "
+                + "backup in its place, delete server.db-wal to use the backup as it is. If you replaced neither or both, delete server.db-run, "
+                + "and nothing is lost. Then start again.");
         }
         if (!IsWhole(path))
             throw new ServerException($"The database {path} is damaged. Restore the folder from a backup.");
@@ -93,7 +94,8 @@ internal sealed class Database : IAsyncDisposable
     {
         try
         {
-            using SqliteConnection reader = Open(path, SqliteOpenMode.ReadOnly);
+            // A first start that was cut short leaves a journal, which only a connection that may write can roll back.
+            using SqliteConnection reader = Open(path, File.Exists(path + "-journal") ? SqliteOpenMode.ReadWrite : SqliteOpenMode.ReadOnly);
             using var check = new SqliteCommand("PRAGMA integrity_check(1)", reader);
             return check.ExecuteScalar() is "ok";
         }

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Server.Storage;
 
@@ -15,27 +16,44 @@ internal sealed class DatabaseStamp(string databasePath)
     private const int Offset = 40;
     private const int LeastNumber = 1 << 20;
 
+    /// <summary>Each VACUUM and each new index of the owner's raises the number in the database by one.</summary>
+    private const int MostRaises = 1000;
+
+    // "VACUUM INTO" raises it too, in a copy that isn't set up for a server.db-wal.
+    private const int FormatOffset = 18;
+    private const int FormatWithWal = 2;
+
     private readonly string _path = databasePath + "-run";
 
+    /// <summary>A file without a number tells nothing: a power failure during a start leaves one.</summary>
     public bool IsOfOtherChanges() =>
-        File.Exists(_path) && new FileInfo(databasePath + "-wal") is { Exists: true, Length: > 0 } && File.ReadAllText(_path) != ReadNumber();
+        File.Exists(_path) && new FileInfo(databasePath + "-wal") is { Exists: true, Length: > 0 }
+        && int.TryParse(File.ReadAllText(_path), CultureInfo.InvariantCulture, out int number) && !HasNumber(number);
 
     /// <param name="setSchemaVersion">Writes the number into the database's own file. Returns false if that has to wait.</param>
     public void Renew(Func<int, bool> setSchemaVersion)
     {
-        Remove();
+        // Emptied and not deleted: after a power failure a deleted file may be back, beside a database with the new number.
+        Write("");
         int number = RandomNumberGenerator.GetInt32(LeastNumber, int.MaxValue);
         if (setSchemaVersion(number))
-            File.WriteAllText(_path, number.ToString(CultureInfo.InvariantCulture));
+            Write(number.ToString(CultureInfo.InvariantCulture));
     }
 
     public void Remove() => File.Delete(_path);
 
-    private string ReadNumber()
+    private void Write(string text)
+    {
+        using FileStream file = File.Create(_path);
+        file.Write(Encoding.ASCII.GetBytes(text));
+        file.Flush(flushToDisk: true);
+    }
+
+    private bool HasNumber(int number)
     {
         using FileStream file = File.OpenRead(databasePath);
         byte[] header = new byte[Offset + sizeof(int)];
         file.ReadAtLeast(header, header.Length, throwOnEndOfStream: false);
-        return BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(Offset)).ToString(CultureInfo.InvariantCulture);
+        return header[FormatOffset] == FormatWithWal && BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(Offset)) - number is >= 0 and <= MostRaises;
     }
 }
