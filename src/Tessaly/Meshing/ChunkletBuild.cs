@@ -21,6 +21,7 @@ internal ref struct ChunkletBuild
     private readonly ChunkletSurroundings _around;
     private readonly FaceSearch _search;
     private readonly OrdinaryCubes _cubes;
+    private readonly bool _isShownInPart;
 
     // The sun's offset when the build began, and the colour of each face at each level of light.
     private readonly int _offset;
@@ -36,6 +37,9 @@ internal ref struct ChunkletBuild
         _mesh = mesh;
         _onlyLight = onlyLight;
         _cubes = OrdinaryCubes.Instance;
+        if (!onlyLight)
+            chunklet.IsShownInPart = Chunklet.Map!.ViewBudget.IsSpent();
+        _isShownInPart = chunklet.IsShownInPart;
         _around = _threadSurroundings ??= new ChunkletSurroundings();
         _search = _threadSearch ??= new FaceSearch();
         _offset = SunLightController.CurrentLightLevelOffset;
@@ -54,13 +58,17 @@ internal ref struct ChunkletBuild
                     BuildCell(BitOperations.TrailingZeroCount(found), y, z);
         BuildCubes();
         HideUnseen();
-        if (!_onlyLight)
-            _mesh.Passages = _search.FindPassages();
+        if (_onlyLight)
+            return;
+        _mesh.Passages = _search.FindPassages();
+        _chunklet.CountVertices(_mesh.Vertices.Count);
     }
 
     // Ordinary cubes wait until another block comes in between, so that most faces are appended at one go.
     private void BuildCell(int x, int y, int z)
     {
+        if (_isShownInPart && _mesh.Colors.Count + _faceCount * 4 >= ViewBudget.MostInChunklet)
+            return;
         BlockData cell = _around.Cells[ChunkletSurroundings.CellAt(x, y, z)];
         if (_cubes.Contains(cell.Id))
         {

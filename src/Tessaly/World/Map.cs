@@ -2,6 +2,7 @@ using System.Collections;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Meshing;
 
 namespace Tessaly.World;
 
@@ -46,6 +47,8 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
     }
 
     public BlockSet BlockSet => BlockSet.Instance;
+
+    public ViewBudget ViewBudget { get; } = new();
 
     /// <summary>The window: rows by z, columns by x. Nothing is loaded where it holds null.</summary>
     public Chunk?[,] Chunks => _chunks?.GridArray ?? new Chunk?[0, 0];

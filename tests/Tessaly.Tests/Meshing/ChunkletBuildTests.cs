@@ -53,6 +53,27 @@ public sealed class ChunkletBuildTests : IDisposable
         Assert.Equal(16 * 16 * 4, Build(ground, onlyLight: false).Vertices.Count);
     }
 
+    [Fact]
+    public void A_world_full_of_fences_is_shown_as_far_as_there_is_memory_for_it()
+    {
+        Fill(new Random(1), static () => BlockSet.FenceId);
+        Chunklet[] chunklets = _world.Map.GetChunk(Vector2i.Zero).Chunklets;
+        Array.ForEach(chunklets, static chunklet => chunklet.Enable());
+        int whole = Build(chunklets[3], onlyLight: false).Vertices.Count;
+        int told = 0, others = 0;
+        _world.Map.ViewBudget.Spent += () => told++;
+        _world.Map.ViewBudget.Replace(ref others, int.MaxValue / 2);
+        for (int i = 0; i < 2; i++)
+        {
+            int shown = Build(chunklets[3], onlyLight: false).Vertices.Count;
+            Assert.InRange(shown, ViewBudget.MostInChunklet, ViewBudget.MostInChunklet + 200);
+            Assert.Equal(shown, Build(chunklets[3], onlyLight: true).Colors.Count);
+        }
+        _world.Map.ViewBudget.Replace(ref others, 0);
+        Assert.Equal(ViewBudget.MostInChunklet, Build(chunklets[3], onlyLight: true).Colors.Count, 200d);
+        Assert.Equal((whole, 1), (Build(chunklets[3], onlyLight: false).Vertices.Count, told));
+    }
+
     private static MeshData Build(Chunklet chunklet, bool onlyLight)
     {
         MeshData? result = null;

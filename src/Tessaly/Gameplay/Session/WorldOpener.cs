@@ -162,6 +162,7 @@ internal sealed class WorldOpener(Game game)
             provider.ChunkLost += game.SaveNotices.OnChunkLost;
             Files.ChunkProcessor.TooMuchFound += game.SaveNotices.OnTooMuchFound;
             provider.FilesMissed += game.SaveNotices.OnFilesMissed;
+            Map.ViewBudget.Spent += () => game.SaveNotices.Tell(Language.Get("Game_NOT_ALL_SHOWN"));
             MapOptimizer.Init(provider, seed, startPosition, limits);
         }
         catch (Exception error) when (IsUnreadable(error))

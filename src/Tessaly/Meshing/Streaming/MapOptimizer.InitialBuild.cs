@@ -58,7 +58,8 @@ public sealed partial class MapOptimizer
 
         LightSurroundings();
         List<Chunklet> chunklets = GetChunklets(new ChunkletsBounds3i(startChunklet, _lookDistance));
-        BuildAll(chunklets);
+        // What is near comes first: there may be too much to show all of it.
+        BuildAll(chunklets.OrderBy(chunklet => Vector3i.DistanceSquared(chunklet.Position, startChunklet)));
         InitialMeshesStarted?.Invoke();
         yield return Wait.Seconds(LastLook);
         OnInitialBuildProgressChanged(100);
@@ -144,7 +145,7 @@ public sealed partial class MapOptimizer
         return positions.ConvertAll(Map.GetChunkletData);
     }
 
-    private static void BuildAll(List<Chunklet> chunklets)
+    private static void BuildAll(IEnumerable<Chunklet> chunklets)
     {
         foreach (ChunkletReal chunklet in chunklets.OfType<ChunkletReal>())
         {

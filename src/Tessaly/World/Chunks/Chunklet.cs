@@ -25,6 +25,9 @@ public abstract class Chunklet
     private int _dirty;
     private volatile bool _isDisposed;
 
+    // Of the mesh that was built last.
+    private int _vertexCount;
+
     // Counts the builds that were begun. A mesh that comes back after a newer build began, or after the chunklet was
     // switched off, is out of date.
     private int _buildNumber;
@@ -61,6 +64,9 @@ public abstract class Chunklet
 
     /// <summary>Only chunklets near the player take marks and are built.</summary>
     public bool NearPlayer { get; set; }
+
+    /// <summary>The last full build left out what was beyond <see cref="ViewBudget.MostInChunklet"/>.</summary>
+    internal bool IsShownInPart { get; set; }
 
     /// <summary>A build is under way and its mesh hasn't come back.</summary>
     public bool IsBuilding => _isBuilding;
@@ -145,6 +151,7 @@ public abstract class Chunklet
         _isBuilding = false;
         IsHidden = false;
         IsDisabled = true;
+        CountVertices(0);
         if (ThreadProcessor.IsMainThread)
             HideMesh();
         else if (ChunkletGo != null)
@@ -172,6 +179,7 @@ public abstract class Chunklet
         if (_isDisposed)
             return;
         _isDisposed = true;
+        CountVertices(0);
         ChunkletGo?.Destroy();
         ChunkletGo = null;
     }
@@ -218,6 +226,8 @@ public abstract class Chunklet
         ThreadProcessor.AddTask(() => Build(number, mark == DirtyStatus.LightDirty), priority);
         return true;
     }
+
+    internal void CountVertices(int count) => Map?.ViewBudget.Replace(ref _vertexCount, count);
 
     internal void SetCounts(int solid, int empty)
     {
