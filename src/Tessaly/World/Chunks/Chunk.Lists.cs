@@ -15,9 +15,9 @@ public partial class Chunk
     private readonly List<Entity> _entities = [];
     private ImmutableArray<Entity>? _entitiesSnapshot;
     private ImmutableArray<TileEntity> _tileEntities = [];
-    private ImmutableArray<InteractableItem> _interactableItems = [];
-    private ImmutableArray<InteractableItem> _needParticlesBlockList = [];
-    private ImmutableArray<InteractableItem> _loadedParticlesBlockList = [];
+    private readonly InteractableItems _interactableItems = new();
+    private readonly InteractableItems _needParticlesBlockList = new();
+    private List<InteractableItem> _loadedParticlesBlockList = [];
 
     /// <summary>A randomly ticked block was found in a new chunk.</summary>
     public static event Action<Block, Vector3i, Chunk>? NotifyAddInteractableItem;
@@ -46,10 +46,10 @@ public partial class Chunk
     public ImmutableArray<TileEntity> TileEntities => _tileEntities;
 
     /// <summary>The blocks that receive random ticks.</summary>
-    public ImmutableArray<InteractableItem> InteractableItems => _interactableItems;
+    public ImmutableArray<InteractableItem> InteractableItems => _interactableItems.Snapshot;
 
     /// <summary>The blocks that emit particles, with x negated.</summary>
-    public ImmutableArray<InteractableItem> NeedParticlesBlockList => _needParticlesBlockList;
+    public ImmutableArray<InteractableItem> NeedParticlesBlockList => _needParticlesBlockList.Snapshot;
 
     public void OnAddInteractableItem(Block block, Vector3i position) =>
         NotifyAddInteractableItem?.Invoke(block, position, this);
@@ -146,27 +146,35 @@ public partial class Chunk
     }
 
     /// <summary>Adds a randomly ticked block in place of an older entry at its position.</summary>
-    public void AddInteractableItem(InteractableItem item) => Replace(ref _interactableItems, item);
+    public void AddInteractableItem(InteractableItem item)
+    {
+        if (!IsStub)
+            _interactableItems.Add(item);
+    }
 
-    public void RemoveInteractableItem(InteractableItem item) => Remove(ref _interactableItems, item);
+    public void RemoveInteractableItem(InteractableItem item) => _interactableItems.Remove(item);
 
     /// <summary>Adds a block that emits particles in place of an older entry at its position.</summary>
-    public void AddNeedParticlesBlock(InteractableItem item) => Replace(ref _needParticlesBlockList, item);
+    public void AddNeedParticlesBlock(InteractableItem item)
+    {
+        if (!IsStub)
+            _needParticlesBlockList.Add(item);
+    }
 
-    public void RemoveNeedParticlesBlock(InteractableItem item) => Remove(ref _needParticlesBlockList, item);
+    public void RemoveNeedParticlesBlock(InteractableItem item) => _needParticlesBlockList.Remove(item);
 
     /// <summary>Ticks every randomly ticked block, also those that are added meanwhile.</summary>
     public void UpdateTick()
     {
-        for (int i = 0; i < _interactableItems.Length; i++)
-            _interactableItems[i].OnTick();
+        for (int i = 0; i < InteractableItems.Length; i++)
+            InteractableItems[i].OnTick();
     }
 
     /// <summary>Lets the blocks near the player emit particles.</summary>
     /// <param name="playerPosition">In scene orientation, like the entries.</param>
     public void GenerateParticles(Vector3i playerPosition)
     {
-        foreach (InteractableItem item in _needParticlesBlockList)
+        foreach (InteractableItem item in NeedParticlesBlockList)
             if (item.Position.DistanceSquared(playerPosition) < ParticleDistanceSquared)
                 item.Block.GenerateParticle(Map!, item.Position);
     }
@@ -174,13 +182,13 @@ public partial class Chunk
     /// <summary>Announces the blocks that emit particles, once the map holds the chunk.</summary>
     public void InitializeParticlesBlocks()
     {
-        if (!_loadedParticlesBlockList.IsEmpty)
+        if (_loadedParticlesBlockList.Count > 0)
             ThreadProcessor.AddTask(AnnounceParticlesBlocks);
     }
 
     private void AnnounceParticlesBlocks()
     {
-        ImmutableArray<InteractableItem> loaded = _loadedParticlesBlockList;
+        List<InteractableItem> loaded = _loadedParticlesBlockList;
         _loadedParticlesBlockList = [];
         foreach (InteractableItem item in loaded)
             OnAddNeedParticlesBlock(item);
@@ -202,25 +210,6 @@ public partial class Chunk
         return null;
     }
 
-    private void Replace(ref ImmutableArray<InteractableItem> items, InteractableItem item)
-    {
-        if (IsStub)
-            return;
-        ImmutableInterlocked.Update(ref items, static (list, added) =>
-        {
-            for (int i = 0; i < list.Length; i++)
-                if (list[i].Position == added.Position)
-                    return list.RemoveAt(i).Add(added);
-            return list.Add(added);
-        }, item);
-    }
-
-    private void Remove(ref ImmutableArray<InteractableItem> items, InteractableItem item)
-    {
-        if (!IsStub)
-            ImmutableInterlocked.Update(ref items, static (list, removed) => list.Remove(removed), item);
-    }
-
     private void DisposeLists()
     {
         ImmutableArray<Entity> entities = Entities;
@@ -229,10 +218,10 @@ public partial class Chunk
         ImmutableArray<TileEntity> tileEntities = _tileEntities;
         for (int i = tileEntities.Length - 1; i >= 0; i--)
             OnRemoveTileEntity(tileEntities[i]);
-        ImmutableArray<InteractableItem> ticked = _interactableItems;
+        ImmutableArray<InteractableItem> ticked = InteractableItems;
         for (int i = ticked.Length - 1; i >= 0; i--)
             OnRemoveInteractableItem(ticked[i]);
-        ImmutableArray<InteractableItem> emitting = _needParticlesBlockList;
+        ImmutableArray<InteractableItem> emitting = NeedParticlesBlockList;
         for (int i = emitting.Length - 1; i >= 0; i--)
             OnRemoveNeedParticlesBlock(emitting[i]);
     }

@@ -349,7 +349,7 @@ public partial class Chunk
                     if (block.NeedsRandomTicks)
                         OnAddInteractableItem(block, position);
                     if (block.NeedGenerateParticles && !Globals.IsMultiplayerMode)
-                        _loadedParticlesBlockList = _loadedParticlesBlockList.Add(new InteractableItem(position.InvertXCoord(), block));
+                        _loadedParticlesBlockList.Add(new InteractableItem(position.InvertXCoord(), block));
                 }
     }
 

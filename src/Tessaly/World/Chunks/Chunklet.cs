@@ -227,7 +227,13 @@ public abstract class Chunklet
         return true;
     }
 
-    internal void CountVertices(int count) => Map?.ViewBudget.Replace(ref _vertexCount, count);
+    internal void CountVertices(int count)
+    {
+        Map?.ViewBudget.Replace(ref _vertexCount, count);
+        // A build may end after its chunklet was switched off, and then nobody shows what it made.
+        if (count > 0 && (_isDisposed || IsDisabled))
+            CountVertices(0);
+    }
 
     internal void SetCounts(int solid, int empty)
     {
