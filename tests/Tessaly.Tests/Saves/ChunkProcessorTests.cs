@@ -27,6 +27,17 @@ public sealed class ChunkProcessorTests : IDisposable
         Assert.Equal(new Vector2i(9, 7), _save.Chunks.GetMapSize());
     }
 
+    /// <summary>Not in one that depends on the machine.</summary>
+    [Fact]
+    public void Chunks_are_written_in_order()
+    {
+        Vector2i[] positions = [.. Enumerable.Range(0, 64).Select(static i => new Vector2i(i / 8, i % 8))];
+        _save.Chunks.SaveChunks([.. positions.Reverse().Select(TestWorld.NewChunk)]);
+        byte[] file = File.ReadAllBytes(_save.RegionPath(0, 0));
+        int[] places = [.. positions.Select(chunk => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan((chunk.X + chunk.Z * 32) * sizeof(int))))];
+        Assert.Equal(places.Order(), places);
+    }
+
     [Fact]
     public void A_world_cannot_claim_to_be_endless()
     {

@@ -186,7 +186,7 @@ public sealed class ChunkProcessor : FileBase
             Array.ForEach(chunks, static chunk => chunk.CopyCells());
             var transaction = new SaveTransaction(SavedGame.Path.FullName);
             var written = new List<ChunkSnapshot>(chunks.Length);
-            ILookup<Vector2i, ChunkSnapshot> regions = chunks.ToLookup(static chunk => GetFileCoords(chunk.Position));
+            ILookup<Vector2i, ChunkSnapshot> regions = GroupChunksByRegion(chunks);
             var missing = new List<Vector2i>();
             // Loads may have missed others.
             foreach (Vector2i region in regions.Select(static region => region.Key).Union(_watch.Missed))
@@ -204,6 +204,10 @@ public sealed class ChunkProcessor : FileBase
                 throw new IOException($"The chunk {chunks.Except(written).First().Position} is too large to be saved.");
         });
     }
+
+    /// <summary>In order, so that the same chunks always give the same files.</summary>
+    private static ILookup<Vector2i, ChunkSnapshot> GroupChunksByRegion(ChunkSnapshot[] chunks) =>
+        chunks.OrderBy(static chunk => (chunk.Position.X, chunk.Position.Z)).ToLookup(static chunk => GetFileCoords(chunk.Position));
 
     /// <summary>Works under the lock of one direction. The log shows who had to wait for it.</summary>
     private static void Holding(Lock gate, Action work)
