@@ -140,6 +140,29 @@ public sealed class SkyTests : IDisposable
         Assert.Equal((0f, true), (Fog.Darkness, cave.Dome.IsHidden));
     }
 
+    /// <summary>The eyes are two blocks from the edge.</summary>
+    [Theory]
+    [InlineData("down from a tower", 10, -1f, false)]
+    [InlineData("along a tunnel", -20, 0f, true)]
+    [InlineData("up out of a tunnel's end", -20, 1f, true)]
+    [InlineData("out of a house at the edge", 2, -0.15f, false)]
+    public void Beyond_the_edge_of_a_small_world_only_tunnels_end_in_darkness(string look, int height, float slope, bool isDark)
+    {
+        OptionsStorage.ChunkletLookRadius = 2;
+        MakeSmall(radius: 3);
+        const int Edge = 63;
+        for (int x = Edge - 2; x <= Edge; x++)
+            for (int z = -4; z <= 4; z++)
+                _world.Map.SetBlock(new BlockData(0).WithLight(1, 1), new Vector3i(x, TestWorld.GroundHeight + height, z));
+        _eye.Position = new Vector3(2 - Edge, TestWorld.GroundHeight + height, 0f);
+        _world.Step(frames: 60);
+
+        Mesh dome = Scenes.FindOnly<CaveDarkness>().Dome.Mesh!;
+        Vector3 direction = Vector3.Normalize(new Vector3(-1f, slope, 0f));
+        int nearest = Enumerable.Range(0, dome.Vertices.Length).MaxBy(i => Vector3.Dot(dome.Vertices[i], direction));
+        Assert.True(isDark == dome.Colors[nearest].A < byte.MaxValue, look);
+    }
+
     [Fact]
     public void Night_reaches_the_light_of_the_world()
     {
@@ -174,5 +197,15 @@ public sealed class SkyTests : IDisposable
         Assert.Equal(400, stars.Length);
         Assert.True(stars.AsSpan().SequenceEqual(StarsController.CreateStars(5).Vertices));
         Assert.False(stars.AsSpan().SequenceEqual(StarsController.CreateStars(6).Vertices));
+    }
+
+    /// <summary>The world ends with the loaded land.</summary>
+    private void MakeSmall(int radius)
+    {
+        var chunks = new Bounds2i(Vector2i.Zero, radius);
+        List<Vector2i> positions = [];
+        chunks.GetVectorsIntoList(positions);
+        _world.Map.Init(chunks, chunks, seed: 5);
+        positions.ForEach(position => _world.Map.SetChunk(TestWorld.NewChunk(position)));
     }
 }

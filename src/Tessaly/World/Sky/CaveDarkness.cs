@@ -24,6 +24,9 @@ public sealed class CaveDarkness : Component
     private const float DaylightEnd = 11f;
     private const float DarkFrom = 9f;
 
+    // So far beside a window at the edge of a small world the house has ended.
+    private const float HouseWidth = 12f;
+
     private const double SecondsBetweenLooks = 0.2;
     private const float FadeSpeed = 4f;
 
@@ -82,8 +85,10 @@ public sealed class CaveDarkness : Component
 
     private void UpdateDome()
     {
+        Vector3 eyes = Eyes.Position;
+        Bounds land = GetLand(Map.Limits);
         for (int i = 0; i < _directions.Length; i++)
-            _skyParts[i] = GetSkyPart(Eyes.Position + _directions[i] * OptionsStorage.FogDistance);
+            _skyParts[i] = GetSkyPart(eyes, _directions[i], land);
         for (int row = 0; row <= Rows; row++)
             for (int column = 0; column <= Columns; column++)
                 _colors[At(row, column)] = new Color32(0, 0, 0, Fog.GetAlpha(GetSkyPartAround(row, column)));
@@ -101,15 +106,33 @@ public sealed class CaveDarkness : Component
             _indices.AddRange([a, b, c, a, c, d]);
     }
 
-    private float GetSkyPart(Vector3 place)
+    /// <summary>How open it is where a look ends: in the fog, or before that at the edge of a small world.</summary>
+    private float GetSkyPart(Vector3 eyes, Vector3 direction, Bounds land)
     {
-        Vector3i cell = Vector3i.Scene2MapPosition(place);
+        Vector3 ways = (land.Extents - (eyes - land.Center) * Vector3.CopySign(Vector3.One, direction)) / Vector3.Abs(direction);
+        float way = MathF.Min(OptionsStorage.FogDistance, MathF.Min(ways.X, ways.Z));
+        Vector3 end = eyes + direction * way;
+        var cell = Vector3i.Scene2MapPosition(end);
         if (cell.Y >= Map.MaxBlockY)
             return 1f;
-        // Beyond the edge of a small world it goes on as it ends.
-        cell.X = Math.Clamp(cell.X, Map.Limits.Min.X * Chunk.SizeX, (Map.Limits.Max.X + 1) * Chunk.SizeX - 1);
-        cell.Z = Math.Clamp(cell.Z, Map.Limits.Min.Z * Chunk.SizeZ, (Map.Limits.Max.Z + 1) * Chunk.SizeZ - 1);
-        return FaceLight.GetSkyPart(Map.GetBlockData(cell));
+        float part = FaceLight.GetSkyPart(Map.GetBlockData(cell));
+        if (way == OptionsStorage.FogDistance || part == 1f)
+            return part;
+        // No daylight comes in over the edge, so a house there is as dark as a cave. But the land beside it is open.
+        if (ways.X < ways.Z)
+            end.Z += MathF.CopySign(HouseWidth, land.Center.Z - end.Z);
+        else
+            end.X += MathF.CopySign(HouseWidth, land.Center.X - end.X);
+        return Map.CanBlockSeeTheSky(Vector3i.Scene2MapPosition(end)) ? 1f : part;
+    }
+
+    /// <summary>The columns that belong to the world, up to just inside their outer faces.</summary>
+    private static Bounds GetLand(Bounds2i chunks)
+    {
+        Vector3i first = Chunk.ToWorldPosition(chunks.Min, Vector3i.Zero);
+        Vector3i last = Chunk.ToWorldPosition(chunks.Max, new Vector3i(Chunk.SizeX - 1, 0, Chunk.SizeZ - 1));
+        Bounds centers = Bounds.FromCorners(Vector3i.Map2ScenePosition(first), Vector3i.Map2ScenePosition(last));
+        return centers with { Extents = centers.Extents + new Vector3(0.49f) };
     }
 
     /// <summary>The most that a corner or one next to it has: darkness must not reach over the edge of the land, nor around a tree.</summary>
