@@ -508,8 +508,9 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             Press(Key.Escape);
         }
         Keep("home");
-        // The room's folder is in its new place when the old world there can't be deleted.
-        using (new FailingDisk(static () => !Directory.Exists(Globals.SavedGame!.Path.FullName)))
+        // The disk fails as soon as the room's folder is in its new place.
+        string room = Globals.SavedGame!.Path.FullName;
+        using (new FailingDisk(() => !Directory.Exists(room)))
         {
             Click("Common_OK");
             WaitFor("the failure", static () => Shows(Language.Get("Game_SAVE_FAILED")));

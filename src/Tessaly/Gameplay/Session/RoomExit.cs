@@ -53,10 +53,12 @@ internal sealed class RoomExit(Game game)
     {
         string folder = WorldNames.FindToReplace(Globals.WorldName!).Path.FullName;
         string room = Globals.SavedGame!.Path.FullName;
-        // An attempt that failed later has moved it already.
-        if (room != folder && Directory.Exists(room))
+        if (room != folder)
+        {
             WorldFolders.Replace(folder, room);
-        Globals.SavedGame = new SavedGame(folder, Globals.WorldName!);
+            // Noted at once: if anything fails from here on, the next attempt would look for the room where it no longer is.
+            Globals.SavedGame = SavedGame.Inspect(folder, Globals.WorldName!);
+        }
         FileBase.Init(Globals.SavedGame);
         Files.Level.Init();
     }

@@ -63,7 +63,7 @@ public static class WorldFolders
 
     /// <summary>
     /// Moves a world to another folder of worlds. One that is there already makes way, and is deleted only once the new one stands
-    /// in its place.
+    /// in its place. Where that fails, it stays under a name of its own.
     /// </summary>
     public static void Replace(string target, string folder)
     {
@@ -84,8 +84,15 @@ public static class WorldFolders
             Disk.Rename(old, target);
             throw;
         }
-        if (old != null)
-            Delete(old);
+        try
+        {
+            if (old != null)
+                Delete(old);
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            EngineLog.Exception(error);
+        }
     }
 
     /// <summary>A path in the folder with this name, numbered where that is taken.</summary>
