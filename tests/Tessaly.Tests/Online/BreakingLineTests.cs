@@ -42,11 +42,7 @@ public sealed class BreakingLineTests(ITestOutputHelper output) : OnlineTest(out
             WaitFor("the way back", static () => Client.IsInRoom);
         }
         EditFor(frames: 40, corner, friend);
-        for (int i = 0; i < 3; i++)
-        {
-            Game.Step(3);
-            Settle();
-        }
+        CatchUp();
 
         using var reader = new Peer(_server.Port);
         BlockInfo[] changes = Enter(reader, "Reader");

@@ -63,6 +63,17 @@ public abstract class OnlineTest : TestMenu
         Client.CheckVersionOk -= note;
     }
 
+    /// <summary>Returns when a game that has come into its room knows what has changed there, and has sent what waited for that.</summary>
+    private protected void CatchUp()
+    {
+        // Two answers to moves, and then the edits.
+        for (int i = 0; i < 3; i++)
+        {
+            Game.Step(3);
+            Settle();
+        }
+    }
+
     private protected void Receive(params byte[][] frames)
     {
         Server.Send(frames);

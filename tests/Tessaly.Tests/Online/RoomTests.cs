@@ -154,8 +154,9 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Client.SendChatMessage("back");
         Settle();
         Assert.Equal((0, 1), (Server.Heard(C_SET_BLOCK_TYPE_REQ).Count, Server.Heard(C_CHAT_MSG).Count));
-        Receive(Edit(taken, BlockSet.STONE_ID), answer);
-        Assert.Equal(BlockSet.STONE_ID, Game.Map.GetBlockData(taken).Id);
+        Receive(answer, Edit(taken, BlockSet.STONE_ID));
+        Assert.Equal((BlockSet.STONE_ID, 0), (Game.Map.GetBlockData(taken).Id, Server.Heard(C_SET_BLOCK_TYPE_REQ).Count));
+        Receive(answer);
         Settle();
         Assert.Equal([At(free, BlockSet.WOOL_ID, 1)], SentSince(0));
         Build(taken, 2);
@@ -573,14 +574,11 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     private IEnumerable<BlockInfo> SentSince(int count) => Server.Heard(C_SET_BLOCK_TYPE_REQ).Skip(count)
         .Select(static edit => ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(edit.Data!)));
 
-    /// <summary>Returns when the room has told its changes and has got what waited for them.</summary>
     private void ComeBack(double after = 3.1)
     {
         Pass(after);
         WaitFor("the way back", static () => Client.IsInRoom);
-        Game.Step(3);
-        Settle();
-        Settle();
+        CatchUp();
     }
 
     private void LoseAndComeBack(int times)

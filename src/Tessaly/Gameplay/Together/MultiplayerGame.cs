@@ -109,7 +109,7 @@ public sealed class MultiplayerGame : Component
     private void OnMoveAnswered()
     {
         _moveRespReceived = true;
-        Edits.EndCatchingUp();
+        IsPlayerLocationChangedFirstTime |= !Edits.TryEndCatchingUp();
     }
 
     private void Perform(ActionType action)

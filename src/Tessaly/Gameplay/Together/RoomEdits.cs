@@ -20,6 +20,7 @@ internal sealed class RoomEdits
     private readonly Multiplayer _server = Multiplayer.Instance;
     private readonly Dictionary<Vector3i, OwnCell> _recent = [];
     private bool _isCatchingUp;
+    private bool _isListRead;
     private double _catchUpLimit;
 
     public RoomEdits(Game game)
@@ -52,12 +53,25 @@ internal sealed class RoomEdits
     /// The player has come into the room, which now tells what has changed there. Until that is known the player's edits wait:
     /// they would replace what others have built in the same cells.
     /// </summary>
-    public void BeginToCatchUp() => (_isCatchingUp, _catchUpLimit) = (true, Time.Now + AwaitedAnswers.Patience);
+    public void BeginToCatchUp() => (_isCatchingUp, _isListRead, _catchUpLimit) = (true, false, Time.Now + AwaitedAnswers.Patience);
+
+    /// <summary>The room has answered, so all that it had to tell before is known.</summary>
+    /// <returns>False if edits wait for one more answer: a long list takes its time, in which the others have gone on building.</returns>
+    public bool TryEndCatchingUp()
+    {
+        if (_isCatchingUp && !_isListRead && _recent.Count > 0)
+        {
+            _isListRead = true;
+            return false;
+        }
+        EndCatchingUp();
+        return true;
+    }
 
     /// <summary>
     /// Sends what waits, and again what was built just before the line broke. It would otherwise stand in this game alone.
     /// </summary>
-    public void EndCatchingUp()
+    private void EndCatchingUp()
     {
         if (!_isCatchingUp)
             return;
