@@ -105,7 +105,10 @@ public sealed class MultiplayerGame : Component
         _server.GraphicsInitialized(Vector3.One, position, Vector3.UnitY);
     }
 
-    /// <summary>The first move goes out right after the arrival, so its answer comes after all that the room told about itself.</summary>
+    /// <summary>
+    /// The first move goes out right after the arrival, so its answer comes after all that the room told about itself. If edits
+    /// wait for another answer, the next one goes out even if the player stands still.
+    /// </summary>
     private void OnMoveAnswered()
     {
         _moveRespReceived = true;
