@@ -9,8 +9,8 @@ public sealed class ViewBudget
     /// <summary>The vertices that a chunklet may have once the budget is spent.</summary>
     public const int MostInChunklet = 1 << 13;
 
-    // Eight times what the richest land shows at the longest view. The rest is enough for forty thousand joined fences.
-    private const int Most = 6_000_000;
+    // Five times what the richest land shows at the longest view. The rest is enough for twenty thousand fences.
+    private const int Most = 1 << 22;
 
     private int _vertices;
     private int _isTold;

@@ -61,13 +61,25 @@ public sealed class EntityRecordTests : IDisposable
     }
 
     [Fact]
-    public void A_record_gives_no_more_creatures_than_the_game_can_move()
+    public void More_than_the_game_can_move_is_left_out_copied_and_told_of_once()
     {
-        NbtTag creature = new NbtCompound { new NbtString("id", "Sheep") };
-        var record = new NbtFile([new NbtCompound("Level") { new NbtList("Entities", [.. Enumerable.Repeat(creature, 2 * Entity.MostLoaded)]) }]);
-        Assert.True(ChunkLimits.Apply(record));
-        Assert.Equal(Entity.MostLoaded, record.Query<NbtList>("//Level/Entities").Count);
-        Assert.False(ChunkLimits.Apply(record));
+        EntityList.Instance!.Instantiate(EggEntity.EntityId, Place);
+        _save.Save(Vector2i.Zero);
+        NbtCompound level = _save.Read(0, 0).Query<NbtCompound>("//Level");
+        level.Set(new NbtList("Entities", [.. Enumerable.Repeat(level.Query<NbtList>("/Level/Entities")[0], Entity.MostLoaded)]));
+        _save.Write(level, 0, 0);
+        byte[] file = File.ReadAllBytes(_save.RegionPath(0, 0));
+        int told = 0;
+        _save.Chunks.TooMuchFound += () => told++;
+
+        Chunk loaded = _save.Load(0, 0);
+        Assert.Equal((1, true, Entity.MostLoaded), (told, loaded.WasChanged, Entity.Count));
+        int left = loaded.Entities.Length;
+        _save.Chunks.SaveChunks([loaded]);
+        loaded.Dispose();
+        _save.Game.Tick(1);
+        Assert.Equal(file, File.ReadAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(_save.Folder, Salvage.FolderName)))));
+        Assert.Equal((left, 1), (_save.Load(0, 0).Entities.Length, told));
     }
 
     [Theory]

@@ -36,7 +36,7 @@ public sealed class ChunkProcessor : FileBase
     private FileContents _loadFileContents = new(Vector2i.Zero, null);
     private Vector2i _saveRegion;
 
-    /// <summary>A chunk's record held far more than play can make. The rest is left out. Raised on the thread that loads.</summary>
+    /// <summary>A chunk's record held far more than play can make, and a part was left out. Any thread may raise this.</summary>
     public event Action? TooMuchFound;
 
     /// <summary>The chunks that have a record, on disk or in memory. Loads of all others are in vain.</summary>
@@ -283,10 +283,10 @@ public sealed class ChunkProcessor : FileBase
             }
             if (ReadRecord(_nbtLoadFileProcessor, file, position) is not { } record)
                 continue;
-            // A room has tighter limits, and is not saved. They count for a copy of it that is kept.
-            bool isTooMuch = !Globals.IsMultiplayerMode && ChunkLimits.Apply(record);
+            // In a room nothing is saved, and its records are small.
+            bool hadDoubles = !Globals.IsMultiplayerMode && TileEntityRecord.RemoveDoubles(record);
             LoadChunk(record, _rewritten.Contains(position) ? VersionPlatform.Current.Version : _version, chunks);
-            if (isTooMuch)
+            if (hadDoubles)
                 OnTooMuchFound(chunks[^1]);
         }
         if (chunks.Count == count)
@@ -304,7 +304,7 @@ public sealed class ChunkProcessor : FileBase
     {
         Chunk chunk = ChunkRecord.CreateChunk(record, version);
         chunks.Add(chunk);
-        EntityRecord.Read(record, chunk);
+        EntityRecord.Read(record, chunk, OnTooMuchFound);
         if (!TileEntityRecord.Read(record, chunk))
             _partlyLoaded.Add(chunk.Position);
         foreach (Chunklet chunklet in chunk.Chunklets)

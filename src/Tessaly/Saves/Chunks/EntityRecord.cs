@@ -19,7 +19,7 @@ internal static class EntityRecord
     private const int MostInRoomChunk = 32;
 
     // Entities are made on the main thread, often after their chunk was loaded. A save before that takes them from here,
-    // as it does for good with those that can't be made, or for which there is no room.
+    // as it does for good with those that can't be made.
     private static readonly ConditionalWeakTable<Chunk, NbtList> Waiting = [];
 
     /// <summary>Any thread may call this.</summary>
@@ -38,27 +38,33 @@ internal static class EntityRecord
         return list;
     }
 
-    /// <summary>Makes the entities of a tree: at once on the main thread, or else as soon as that finds the time.</summary>
-    public static void Read(NbtFile file, Chunk chunk)
+    /// <summary>
+    /// Makes the entities of a tree: at once on the main thread, or else as soon as that finds the time. If there are more than the
+    /// game can move, the rest is left out, and the caller is told.
+    /// </summary>
+    public static void Read(NbtFile file, Chunk chunk, Action<Chunk> onTooMuch)
     {
         if (file.TryQuery<NbtList>("//Level/" + ListName) is not { Count: > 0, ElementType: NbtTagType.Compound } list)
             return;
         Waiting.Add(chunk, list);
         if (ThreadProcessor.IsMainThread)
-            CreateEntities(chunk);
+            CreateEntities(chunk, onTooMuch);
         else
-            ThreadProcessor.AddTask(() => CreateEntities(chunk), ThreadProcessor.Priority.MainThread);
+            ThreadProcessor.AddTask(() => CreateEntities(chunk, onTooMuch), ThreadProcessor.Priority.MainThread);
     }
 
-    private static void CreateEntities(Chunk chunk)
+    private static void CreateEntities(Chunk chunk, Action<Chunk> onTooMuch)
     {
         lock (Waiting)
         {
             if (chunk.IsDisposed || !Waiting.TryGetValue(chunk, out NbtList? waiting))
                 return;
             var failed = new NbtList(ListName, NbtTagType.Compound);
-            int left = Math.Min(Entity.MostLoaded - Entity.Count, Globals.IsMultiplayerMode ? MostInRoomChunk : int.MaxValue);
-            foreach (NbtCompound tag in waiting.Cast<NbtCompound>())
+            int left = Globals.IsMultiplayerMode ? MostInRoomChunk : int.MaxValue;
+            int room = Math.Max(0, Entity.MostLoaded - Entity.Count);
+            if (waiting.Count > room)
+                onTooMuch(chunk);
+            foreach (NbtCompound tag in waiting.Take(room).Cast<NbtCompound>())
                 if (left-- <= 0 || !TryCreate(tag, chunk))
                     failed.Add(tag);
             Waiting.Remove(chunk);

@@ -18,6 +18,22 @@ internal static class TileEntityRecord
         return list;
     }
 
+    /// <summary>
+    /// Takes all containers but the last out of a cell that has several. No play puts them there, but some thousand of them would hold
+    /// up the game for minutes.
+    /// </summary>
+    /// <returns>Whether there were any.</returns>
+    public static bool RemoveDoubles(NbtFile file)
+    {
+        if (file.TryQuery<NbtList>("//Level/" + ListName) is not { Count: > 1, ElementType: NbtTagType.Compound } list)
+            return false;
+        NbtTag[] single = [.. list.Cast<NbtCompound>().Reverse().DistinctBy(FindCell).Reverse()];
+        if (single.Length == list.Count)
+            return false;
+        file.Query<NbtCompound>("//Level").Set(new NbtList(ListName, single));
+        return true;
+    }
+
     /// <summary>Announces the containers of a tree, filled as they were.</summary>
     /// <returns>False when something of them could not be used.</returns>
     public static bool Read(NbtFile file, Chunk chunk)
@@ -72,6 +88,12 @@ internal static class TileEntityRecord
                 items.Add(CreateItemTag((byte)slot, stack));
         return items;
     }
+
+    /// <summary>The cell inside the chunk.</summary>
+    private static Vector3i? FindCell(NbtCompound tag) =>
+        tag.TryQuery<NbtInt>("//x") is { } x && tag.TryQuery<NbtInt>("//y") is { } y && tag.TryQuery<NbtInt>("//z") is { } z
+            ? Chunk.ToLocalPosition(new Vector3i(x.Value, y.Value, z.Value))
+            : null;
 
     private static bool ReadContainer(NbtCompound tag, Chunk chunk)
     {
