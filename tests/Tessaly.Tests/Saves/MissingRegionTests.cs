@@ -50,7 +50,6 @@ public sealed class MissingRegionTests : IDisposable
     public void A_file_that_stays_away_leaves_what_is_loaded_and_new_land()
     {
         TakeAway();
-        Mark(Live(Home), 1);
         Assert.Throws<MissingRegionException>(Save);
         Mark(Live(Home), 2);
         // It is given a few seconds.

@@ -188,8 +188,9 @@ public sealed class ChunkProcessor : FileBase
             var written = new List<ChunkSnapshot>(chunks.Length);
             ILookup<Vector2i, ChunkSnapshot> regions = GroupChunksByRegion(chunks);
             var missing = new List<Vector2i>();
-            // Loads may have missed others.
-            foreach (Vector2i region in regions.Select(static region => region.Key).Union(_watch.Missed))
+            // Where nothing has changed, what is loaded may still be all that is left.
+            IEnumerable<Vector2i> gone = _watch.Met.Where(static region => !File.Exists(GetPath(region)));
+            foreach (Vector2i region in regions.Select(static region => region.Key).Union(_watch.Missed).Union(gone))
                 if (FindFile(region) is not { } file)
                     missing.Add(region);
                 else if (regions.Contains(region))
@@ -198,6 +199,8 @@ public sealed class ChunkProcessor : FileBase
                 throw new MissingRegionException(missing);
             addFiles(transaction, written.ConvertAll(static chunk => chunk.Position));
             transaction.Commit();
+            foreach (IGrouping<Vector2i, ChunkSnapshot> region in regions)
+                _watch.Confirm(region.Key);
             Forget(written);
             // Such a chunk must not keep the others from being saved, but the player has to hear of it.
             if (written.Count < chunks.Length)

@@ -15,11 +15,14 @@ internal sealed class RegionWatch
     // Since when, in real seconds.
     private readonly ConcurrentDictionary<Vector2i, double> _missed = [];
 
-    // The tables as the first load or the last save found them, and as that save wrote them: it may have failed then.
+    // The sums of the tables as the game found them, and behind it as it wrote them, until it is sure that they got to the disk.
     private readonly ConcurrentDictionary<Vector2i, string[]> _left = [];
 
     /// <summary>The regions whose files were away or replaced, and haven't been written since.</summary>
     public ICollection<Vector2i> Missed => _missed.Keys;
+
+    /// <summary>The regions for which <see cref="HadFile"/> holds.</summary>
+    public IEnumerable<Vector2i> Met => _left.Keys.Where(HadFile);
 
     public bool IsMissed(Vector2i region) => _missed.ContainsKey(region);
 
@@ -45,4 +48,7 @@ internal sealed class RegionWatch
         _left[region] = sums;
         _missed.TryRemove(region, out _);
     }
+
+    /// <summary>The file has come to the disk as it was written last.</summary>
+    public void Confirm(Vector2i region) => _left[region] = _left[region][^1..];
 }
