@@ -77,17 +77,28 @@ public sealed class MissingRegionTests : IDisposable
         Assert.Equal([2, 3, 1], Find());
     }
 
-    [Fact]
-    public void Land_whose_file_is_away_waits_for_it_and_is_not_built_anew()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Land_whose_file_is_out_of_reach_waits_for_it_and_is_not_built_anew(bool isHeld)
     {
         LoggedErrors.Expect("can't be loaded for now");
-        var missed = new List<string>();
-        _provider.FilesMissed += missed.Add;
-        TakeAway();
+        var told = new List<string>();
+        _provider.FilesMissed += told.Add;
+        _provider.ChunkLost += () => told.Add("held");
+        FileStream? held = isHeld ? new FileStream(_path, FileMode.Open, FileAccess.Read, FileShare.None) : null;
+        if (!isHeld)
+            TakeAway();
         Assert.Null(_provider.GetChunk(Far));
         Assert.Null(_provider.GetChunk(Far));
-        Assert.Equal(["r.0.0.mcr"], missed);
-        File.Move(_away, _path);
+        Assert.Empty(told);
+        Wait();
+        Assert.Null(_provider.GetChunk(Far));
+        Assert.Equal([isHeld ? "held" : "r.0.0.mcr"], told);
+
+        held?.Dispose();
+        if (!isHeld)
+            File.Move(_away, _path);
         Wait();
         Assert.Equal(1, Read(_provider.GetChunk(Far)!));
         Save();

@@ -70,10 +70,12 @@ public sealed class SinglePlayerChunkProvider : ChunkProviderBase
         }
         catch (Exception error) when (IsOutOfReach(error))
         {
-            if (!_closedRegions.ContainsKey(region))
-                EngineLog.Error($"The region {region} can't be loaded for now: {error.Message}");
+            bool isFirstLook = !_closedRegions.ContainsKey(region);
             _closedRegions[region] = Time.RealNow + Pause;
-            if (error is MissingRegionException missing)
+            // As a rule the next look finds it, and the land comes a moment late.
+            if (isFirstLook)
+                EngineLog.Error($"The region {region} can't be loaded for now: {error.Message}");
+            else if (error is MissingRegionException missing)
                 FilesMissed?.Invoke(missing.Files);
             else
                 ChunkLost?.Invoke();
