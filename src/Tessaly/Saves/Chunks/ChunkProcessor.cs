@@ -132,7 +132,7 @@ public sealed class ChunkProcessor : FileBase
     public void SaveChunks(IReadOnlyCollection<Chunk> chunks)
     {
         Keep(chunks);
-        Commit(Unsaved, static (_, _) => { });
+        Commit(Unsaved, Time.RealNow, static (_, _) => { });
     }
 
     /// <summary>Keeps a copy of the region file of a chunk that can't be loaded, before anything is saved in its place.</summary>
@@ -176,8 +176,10 @@ public sealed class ChunkProcessor : FileBase
             : throw new InvalidDataException($"The record of the chunk {record.Coords} lies in the place of {position}.");
     }
 
-    /// <summary>Writes the chunks in one step with the files that the caller adds, who is told which chunks are among them.</summary>
-    internal void Commit(ChunkSnapshot[] chunks, Action<SaveTransaction, List<Vector2i>> addFiles)
+    /// <summary>
+    /// Writes the chunks as they were at a time, in one step with the files that the caller adds, who is told which chunks are among them.
+    /// </summary>
+    internal void Commit(ChunkSnapshot[] chunks, double time, Action<SaveTransaction, List<Vector2i>> addFiles)
     {
         Log("ChunkProcessor -SaveChunks - enter");
         Holding(_saving, () =>
@@ -191,7 +193,7 @@ public sealed class ChunkProcessor : FileBase
             // Where nothing has changed, what is loaded may still be all that is left.
             IEnumerable<Vector2i> gone = _watch.Met.Where(static region => !File.Exists(GetPath(region)));
             foreach (Vector2i region in regions.Select(static region => region.Key).Union(_watch.Missed).Union(gone))
-                if (FindFile(region) is not { } file)
+                if (FindFile(region, time) is not { } file)
                     missing.Add(region);
                 else if (regions.Contains(region))
                     WriteRegion(region, regions[region], file, transaction, written);
@@ -326,14 +328,12 @@ public sealed class ChunkProcessor : FileBase
     /// The file that a save writes to. Null when another program has just taken it away or replaced it: the next save brings all that
     /// is loaded there, and does without the rest if it has to.
     /// </summary>
-    private RegionFile? FindFile(Vector2i region)
+    private RegionFile? FindFile(Vector2i region, double time)
     {
         RegionFile? file = LoadFile(region).Contents;
-        bool wasMissed = _watch.IsMissed(region);
-        if (file != null && !wasMissed && _watch.IsAsLeft(region, file))
+        if (file != null && !_watch.IsMissed(region) && _watch.IsAsLeft(region, file))
             return file;
-        bool isNews = file == null || !wasMissed;
-        if (isNews && !_watch.HasWaitedFor(region) && (_watch.HadFile(region) || HoldsMore(region)))
+        if (!_watch.IsPreparedFor(region, file != null, time) && (_watch.HadFile(region) || HoldsMore(region)))
         {
             _watch.Miss(region);
             return null;

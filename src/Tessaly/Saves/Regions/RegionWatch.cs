@@ -9,7 +9,9 @@ namespace Tessaly.Saves;
 /// </summary>
 internal sealed class RegionWatch
 {
+    /// <summary>So long has a file the time to come back.</summary>
     private const double Patience = 5d;
+
     private static readonly string NoFile = new RegionFile([]).GetTablesSum();
 
     // Since when, in real seconds.
@@ -28,8 +30,12 @@ internal sealed class RegionWatch
 
     public void Miss(Vector2i region) => _missed.TryAdd(region, Time.RealNow);
 
-    /// <summary>Whether a file that was missed has had the time to come back.</summary>
-    public bool HasWaitedFor(Vector2i region) => _missed.TryGetValue(region, out double since) && Time.RealNow >= since + Patience;
+    /// <summary>
+    /// Whether a save that holds the world as it was at some time may go on without a file, or with another one than the game left.
+    /// One from before the file was missed lacks what was loaded there.
+    /// </summary>
+    public bool IsPreparedFor(Vector2i region, bool isThere, double time) =>
+        _missed.TryGetValue(region, out double since) && time >= since + (isThere ? 0d : Patience);
 
     /// <summary>Notes a file that was loaded. What the game knows of it already still counts.</summary>
     public void Meet(Vector2i region, RegionFile file) => _left.TryAdd(region, [file.GetTablesSum()]);
