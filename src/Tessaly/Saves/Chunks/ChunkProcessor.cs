@@ -344,7 +344,10 @@ public sealed class ChunkProcessor : FileBase
             return new RegionFile([]);
         }
         // It has come back, perhaps as it was long ago.
-        Salvage.KeepCopy(SavedGame.Path.FullName, GetPath(region));
+        if (_watch.IsAsLeft(region, file))
+            SalvageRegionOf(ToChunk(region, Vector2i.Zero));
+        else
+            Salvage.KeepCopy(SavedGame.Path.FullName, GetPath(region));
         Stored.AddRange(file.Places.Select(place => ToChunk(region, place)));
         _watch.Leave(region, file.GetTablesSum());
         return file;

@@ -38,7 +38,12 @@ internal sealed class RegionWatch
         _missed.TryGetValue(region, out double since) && time >= since + (isThere ? 0d : Patience);
 
     /// <summary>Notes a file that was loaded. What the game knows of it already still counts.</summary>
-    public void Meet(Vector2i region, RegionFile file) => _left.TryAdd(region, [file.GetTablesSum()]);
+    public void Meet(Vector2i region, RegionFile file)
+    {
+        _left.TryAdd(region, [file.GetTablesSum()]);
+        if (IsAsLeft(region, file))
+            _missed.TryRemove(region, out _);
+    }
 
     /// <summary>Whether a file was there when the game needed it last.</summary>
     public bool HadFile(Vector2i region) => _left.TryGetValue(region, out string[]? sums) && sums is [var found, ..] && found != NoFile;
