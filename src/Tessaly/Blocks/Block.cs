@@ -166,6 +166,9 @@ public partial class Block
         return true;
     }
 
+    /// <summary>A door or a bed of which only one cell is left.</summary>
+    public virtual bool IsHalfMissing(Map map, Vector3i position) => false;
+
     public override string ToString() => $"{GetType().Name} {Id}";
 
     /// <summary>Creative games have no such windows, so there the tap goes on to place a block.</summary>

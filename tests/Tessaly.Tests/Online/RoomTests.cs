@@ -175,6 +175,9 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Write(torch, BlockSet.TORCH_ID, 5);
         Tell(At(foot, BlockSet.STONE_ID), At(ground, 0));
         ComeBack();
+        for (int second = 0; second < 5; second++)
+            Pass(1);
+        Settle();
         Assert.Equal((BlockSet.STONE_ID, true, true),
             (Game.Map.GetBlockData(foot).Id, Game.Map.GetBlockData(foot + Vector3i.Up).IsAir, Game.Map.GetBlockData(torch).IsAir));
         Assert.All(

@@ -1,5 +1,4 @@
 using Protocol;
-using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Online;
@@ -44,8 +43,14 @@ internal sealed class RoomEdits
         EndCatchingUp();
         foreach ((Vector3i position, OwnCell cell) in _recent)
         {
-            if (Time.Now - cell.Time > UnsafeSeconds)
-                _recent.Remove(position);
+            if (Time.Now - cell.Time <= UnsafeSeconds)
+                continue;
+            _recent.Remove(position);
+            if (Map.GetBlock(position) is not { } block || !block.IsHalfMissing(Map, position))
+                continue;
+            // Somebody built over the rest of this door or bed at the same time. The next old cell has time until the next frame.
+            block.BreakBlock(Map, position);
+            return;
         }
     }
 
@@ -104,7 +109,7 @@ internal sealed class RoomEdits
     private void OnModifiedBlock(BlockInfo block, bool isOwn)
     {
         if (!isOwn)
-            GiveUp(PositionOf(block));
+            _recent.Remove(PositionOf(block));
         Apply(block);
     }
 
@@ -118,22 +123,10 @@ internal sealed class RoomEdits
         if (!_recent.TryGetValue(position, out OwnCell? cell))
             return true;
         (byte, byte) listed = (block.BlockType, block.BlockData);
-        if (listed == cell.Block)
-            _recent.Remove(position);
-        else if (cell.Earlier.Contains(listed))
+        if (listed != cell.Block && cell.Earlier.Contains(listed))
             return false;
-        else
-            GiveUp(position);
-        return true;
-    }
-
-    /// <summary>Leaves a cell to another player who has changed it.</summary>
-    private void GiveUp(Vector3i position)
-    {
-        // Half of a door or a bed that the room doesn't know of would stay behind.
-        if (_isCatchingUp && _recent.ContainsKey(position) && Map.GetBlock(position) is (DoorBlock or BedBlock) and { } pair)
-            pair.BreakBlock(Map, position);
         _recent.Remove(position);
+        return true;
     }
 
     private static Vector3i PositionOf(BlockInfo block) => new(block.WorldX, block.Y, block.WorldZ);

@@ -73,16 +73,22 @@ public sealed class BedBlock : Block
         if (cell.Block is not BedBlock)
             return false;
         Vector3i other = GetOtherHalf(position, cell.Data);
-        BlockData otherCell = map.GetBlockData(other);
+        bool isWhole = !IsHalfMissing(map, position);
         RemoveCell(map, position);
         ForgetBed(position);
-        if (otherCell.Id == cell.Id && (otherCell.Data ^ cell.Data) == Head)
+        if (isWhole)
         {
             RemoveCell(map, other);
             ForgetBed(other);
         }
         ShowCrumbs(position, cell, particlesLight);
         return true;
+    }
+
+    public override bool IsHalfMissing(Map map, Vector3i position)
+    {
+        BlockData cell = map.GetBlockData(position), other = map.GetBlockData(GetOtherHalf(position, cell.Data));
+        return other.Id != cell.Id || (other.Data ^ cell.Data) != Head;
     }
 
     public override CardinalDirections GetDirection(int direction) => Facings[direction & 3];

@@ -95,6 +95,8 @@ public sealed class DoorBlock : Block
         return true;
     }
 
+    public override bool IsHalfMissing(Map map, Vector3i position) => FindOtherHalf(map, position, map.GetBlockData(position)) == null;
+
     /// <summary>Creatures that pass or break doors ask this.</summary>
     public bool IsDoorOpen(Map map, int x, int y, int z) =>
         (GetFullMetadata(map, x, y, z) & OpeningRules.Open) != 0 != IsSecondWing(map, new Vector3i(x, y, z));
