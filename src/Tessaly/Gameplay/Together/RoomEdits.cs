@@ -46,9 +46,9 @@ internal sealed class RoomEdits
             if (Time.Now - cell.Time <= UnsafeSeconds)
                 continue;
             _recent.Remove(position);
-            if (Map.GetBlock(position) is not { } block || !block.IsHalfMissing(Map, position))
+            if (cell.Earlier[0].Id == cell.Block.Id || Map.GetBlock(position) is not { } block || !block.IsHalfMissing(Map, position))
                 continue;
-            // Somebody built over the rest of this door or bed at the same time. The next old cell has time until the next frame.
+            // Somebody built over the rest of this new door or bed at the same time. Other old cells have time until the next frame.
             block.BreakBlock(Map, position);
             return;
         }
