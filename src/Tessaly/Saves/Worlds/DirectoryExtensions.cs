@@ -3,13 +3,13 @@ namespace Tessaly.Saves;
 public static class DirectoryExtensions
 {
     private static readonly EnumerationOptions Here = new() { IgnoreInaccessible = true, AttributesToSkip = 0 };
-    private static readonly EnumerationOptions Everywhere = new() { IgnoreInaccessible = true, AttributesToSkip = 0, RecurseSubdirectories = true };
 
     /// <summary>The folders in this one, or none if the game may not look into it.</summary>
     public static DirectoryInfo[] FindFolders(this DirectoryInfo folder) => folder.GetDirectories("*", Here);
 
-    /// <summary>A file of such a name lies somewhere below, as far as the game may look.</summary>
-    public static bool Holds(this DirectoryInfo folder, string pattern) => folder.EnumerateFiles(pattern, Everywhere).Any();
+    /// <summary>A file of such a name lies somewhere below, as far as the game may look. A link could lead through the whole disk.</summary>
+    public static bool Holds(this DirectoryInfo folder, string pattern) =>
+        folder.EnumerateFiles(pattern, Here).Any() || folder.FindFolders().Any(inner => inner.LinkTarget == null && inner.Holds(pattern));
 
     /// <summary>Replaces a world folder by the source's files with certain endings, subfolders included.</summary>
     public static void CopyTo(this DirectoryInfo source, DirectoryInfo destination, IReadOnlyList<string> endings)
