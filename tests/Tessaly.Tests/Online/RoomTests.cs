@@ -165,6 +165,22 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void Who_leaves_before_the_room_has_told_its_changes_leaves_what_was_built_there()
+    {
+        EnterRoom();
+        Lose();
+        Server.Answers.TryRemove(C_PLAYER_MOVE_REQ, out _);
+        ComeBack();
+        Vector3i cell = Game.FindGround(2, 2) + Vector3i.Up;
+        Build(cell, 1);
+        Game.Game.QuitToTitle();
+        Game.Step(5);
+        Click("Game_LIKE");
+        WaitFor("the end of the line", static () => !Client.IsConnected);
+        Assert.Equal([At(cell, BlockSet.WOOL_ID, 1)], SentSince(0));
+    }
+
+    [Fact]
     public void No_half_of_a_door_and_no_floating_torch_is_left_of_what_was_built_without_a_line()
     {
         EnterRoom();

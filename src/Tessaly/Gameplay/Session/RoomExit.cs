@@ -90,6 +90,7 @@ internal sealed class RoomExit(Game game)
 
     private void OnLikeAnswered(DefaultWnd.Result result)
     {
+        MultiplayerGame.Instance!.SendWaitingEdits();
         if (result == DefaultWnd.Result.LeftButton)
             _server.Like();
         else

@@ -38,6 +38,13 @@ public sealed class MultiplayerGame : Component
     /// <summary>The picture of a world that is kept shows none of the others.</summary>
     public void DestroyEnemies() => _avatars.SceneObject.Destroy();
 
+    /// <summary>Who leaves can't wait for what the room has still to tell, and what they have built must not be missing there.</summary>
+    internal void SendWaitingEdits()
+    {
+        if (_server.IsInRoom)
+            Edits.EndCatchingUp();
+    }
+
     protected override void OnCreated()
     {
         One.Claim(this, "Duplicate MultiplayerGame");

@@ -76,7 +76,7 @@ internal sealed class RoomEdits
     /// <summary>
     /// Sends what waits, and again what was built just before the line broke. It would otherwise stand in this game alone.
     /// </summary>
-    private void EndCatchingUp()
+    public void EndCatchingUp()
     {
         if (!_isCatchingUp)
             return;
