@@ -68,6 +68,7 @@ public sealed class EntityRecordTests : IDisposable
         NbtCompound level = _save.Read(0, 0).Query<NbtCompound>("//Level");
         level.Set(new NbtList("Entities", [.. Enumerable.Repeat(level.Query<NbtList>("/Level/Entities")[0], Entity.MostLoaded)]));
         _save.Write(level, 0, 0);
+        _save.Restart();
         byte[] file = File.ReadAllBytes(_save.RegionPath(0, 0));
         int told = 0;
         _save.Chunks.TooMuchFound += () => told++;
