@@ -11,6 +11,9 @@ public static partial class Disk
     /// <summary>What a full, missing or locked disk throws.</summary>
     public static bool IsFailure(Exception error) => error is IOException or UnauthorizedAccessException;
 
+    /// <summary>What a folder throws that is renamed to another disk. A file is copied there.</summary>
+    public static bool IsWayToAnother(Exception error) => error.HResult is 18 or unchecked((int)0x80070011);
+
     /// <summary>Writes a new file and syncs it.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {

@@ -204,6 +204,34 @@ public sealed class FileHelperTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_world_comes_to_the_others_also_where_they_lie_on_another_disk(bool isReplacing)
+    {
+        if (isReplacing)
+            MakeWorld("Creative/Home");
+        string room = Path.Combine(_application.DataFolder, "Downloaded", "1");
+        Directory.CreateDirectory(Path.Combine(room, "region"));
+        File.WriteAllText(Path.Combine(room, "level.dat"), "");
+        File.WriteAllText(Path.Combine(room, "region", "r.0.0.mcr"), "land");
+        Disk.BeforeStep = (_, path) =>
+        {
+            if (path == room)
+                throw new IOException("Invalid cross-device link", 18);
+        };
+        try
+        {
+            WorldFolders.Replace(Path.Combine(Root, "Creative", "Home"), room);
+        }
+        finally
+        {
+            Disk.BeforeStep = null;
+        }
+        Assert.Equal("land", File.ReadAllText(Path.Combine(Root, "Creative", "Home", "region", "r.0.0.mcr")));
+        Assert.Single(Directory.GetDirectories(Path.Combine(Root, "Creative")));
+    }
+
     [Fact]
     public void The_price_list_is_kept_enciphered()
     {

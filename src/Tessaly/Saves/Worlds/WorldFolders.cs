@@ -77,7 +77,7 @@ public static class WorldFolders
             Disk.Rename(target, old);
         try
         {
-            Disk.Rename(folder, target);
+            Move(folder, target);
         }
         catch (Exception error) when (old != null && Disk.IsFailure(error))
         {
@@ -102,6 +102,32 @@ public static class WorldFolders
         for (int i = 2; Directory.Exists(path); i++)
             path = Path.Combine(parent, $"{name} {i}");
         return path;
+    }
+
+    /// <summary>The player may keep the worlds on another disk. A copy goes there, and the next download clears what is left here.</summary>
+    private static void Move(string folder, string target)
+    {
+        try
+        {
+            Disk.Rename(folder, target);
+        }
+        catch (IOException error) when (Disk.IsWayToAnother(error))
+        {
+            Copy(folder, target);
+        }
+    }
+
+    private static void Copy(string folder, string target)
+    {
+        try
+        {
+            new DirectoryInfo(folder).CopyTo(new DirectoryInfo(target), [".mcr", ".dat"]);
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            Disk.Delete(target);
+            throw;
+        }
     }
 
     private static void RefuseOpenWorld(string path)
