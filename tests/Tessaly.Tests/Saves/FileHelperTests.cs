@@ -85,8 +85,7 @@ public sealed class FileHelperTests : IDisposable
         Assert.True(File.Exists(path));
     }
 
-    /// <summary>To root no folder is closed.</summary>
-    [Fact]
+    [OrdinaryUserFact]
     [UnsupportedOSPlatform("windows")]
     public void A_closed_folder_hides_no_world_and_its_name_is_taken()
     {
