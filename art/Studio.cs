@@ -17,7 +17,7 @@ namespace Art;
 public sealed class Studio(string data)
 {
     /// <summary>Those that Windows shows in lists, on the desktop and in its task bar.</summary>
-    private static readonly int[] _iconSizes = [16, 24, 32, 48, 64, 256];
+    private static readonly int[] IconSizes = [16, 24, 32, 48, 64, 256];
 
     private readonly SkinSheet[] _skins = SkinSheet.PaintAll(Text("skins.txt"), new Stencils(Text("stencils.txt")));
 
@@ -116,7 +116,7 @@ public sealed class Studio(string data)
     {
         Png.Save(Logo.Name(Text("letters.txt")), In("interface/logo.png"));
         Png.Save(Logo.Icon(128), In("interface/window-icon.png"));
-        Ico.Save([.. _iconSizes.Select(Logo.Icon)], In("interface/program-icon.ico"));
+        Ico.Save([.. IconSizes.Select(Logo.Icon)], In("interface/program-icon.ico"));
         Png.Save(Landscape.Paint(), In("interface/landscape.png"));
     }
 

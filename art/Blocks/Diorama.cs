@@ -9,7 +9,7 @@ public sealed class Diorama
     private const int Span = 96, Tall = 40, Sea = 10;
 
     // The tiles of a kind of block: top and side as (column, row).
-    private static readonly Dictionary<char, ((int, int) Top, (int, int) Side)> _kinds = new()
+    private static readonly Dictionary<char, ((int, int) Top, (int, int) Side)> Kinds = new()
     {
         ['g'] = ((0, 0), (3, 0)), ['d'] = ((2, 0), (2, 0)), ['s'] = ((1, 0), (1, 0)), ['a'] = ((2, 1), (2, 1)), ['w'] = ((15, 12), (15, 12)),
         ['l'] = ((5, 1), (4, 1)), ['L'] = ((5, 3), (5, 3)), ['p'] = ((4, 0), (4, 0)), ['c'] = ((0, 1), (0, 1)), ['b'] = ((7, 0), (7, 0)),
@@ -162,7 +162,7 @@ public sealed class Diorama
 
     private Colour Sample(char cell, Vector3 point, int axis, float distance)
     {
-        ((int Column, int Row) top, (int Column, int Row) side) = _kinds[cell];
+        ((int Column, int Row) top, (int Column, int Row) side) = Kinds[cell];
         (int column, int row) = axis == 1 ? top : side;
         float u = axis == 0 ? point.Z : point.X, v = axis == 1 ? point.Z : -point.Y;
         u -= MathF.Floor(u);

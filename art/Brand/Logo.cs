@@ -8,8 +8,8 @@ namespace Art.Brand;
 /// <summary>The game's name as a picture, and its sign: a sprout on terraced hills.</summary>
 public static class Logo
 {
-    private static readonly Colour _ink = Colour.Hex("33242c");
-    private static readonly Colour _leaf = Colour.Hex("72c043");
+    private static readonly Colour Ink = Colour.Hex("33242c");
+    private static readonly Colour Green = Colour.Hex("72c043");
 
     /// <summary>"Tessaly" in thick letters with a sprout on the last but one.</summary>
     public static Picture Name(string[] letters)
@@ -37,15 +37,15 @@ public static class Logo
 
         Picture field = Sample(word, width, height);
         Field shape = (px, py) => field[Math.Clamp((int)px, 0, width - 1), Math.Clamp((int)py, 0, height - 1)].R;
-        Sprout(canvas, stem, baseline - 14.4f * scale - pen * scale + 5, 62, _ink, 9);
+        Sprout(canvas, stem, baseline - 14.4f * scale - pen * scale + 5, 62, Ink, 9);
         for (int depth = 16; depth >= 0; depth -= 4)
-            canvas.Fill(shape.Move(0, depth).Grow(9), _ink);
+            canvas.Fill(shape.Move(0, depth).Grow(9), Ink);
         for (int depth = 14; depth > 0; depth -= 2)
             canvas.Fill(shape.Move(0, depth), Colour.Hex("a3542c"));
         canvas.Fill(shape, Colour.Hex("fff2cf"), Colour.Hex("f5a93c"), 70, 275);
         canvas.Fill(shape.Without(shape.Move(0, 5)), new Colour(1, 1, 1, 0.85f));
         canvas.Fill(shape.Without(shape.Move(0, -6)), Colour.Hex("d97a2a").Fade(0.6f));
-        Sprout(canvas, stem, baseline - 14.4f * scale - pen * scale + 5, 62, _leaf, 0);
+        Sprout(canvas, stem, baseline - 14.4f * scale - pen * scale + 5, 62, Green, 0);
         return canvas.Picture;
     }
 
@@ -55,14 +55,14 @@ public static class Logo
         var canvas = new Canvas(size, size);
         float s = size / 256f;
         Field tile = Box(4 * s, 4 * s, 248 * s, 248 * s, 54 * s);
-        canvas.Fill(tile, _ink);
+        canvas.Fill(tile, Ink);
         Field inside = tile.Grow(-9 * s);
         canvas.Fill(inside, Colour.Hex("6cc0ea"), Colour.Hex("ffeec2"), 20 * s, 190 * s);
         canvas.Fill(inside.And(Disc(186 * s, 72 * s, 26 * s)), Colour.Hex("fff8dc"));
         canvas.Fill(inside.And(Steps(s, 150, 20, 1.3f)), Colour.Hex("9fd08c"));
         canvas.Fill(inside.And(Steps(s, 178, 24, 4.4f)), Colour.Hex("5faa55"));
         canvas.Fill(inside.And(Steps(s, 206, 14, 2.2f)), Colour.Hex("8a5f3c"));
-        Sprout(canvas, 128 * s, 206 * s, 92 * s, _ink, 8 * s);
+        Sprout(canvas, 128 * s, 206 * s, 92 * s, Ink, 8 * s);
         Sprout(canvas, 128 * s, 206 * s, 92 * s, Colour.Hex("8edb4e"), 0);
         return canvas.Picture;
     }

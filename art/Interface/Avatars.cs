@@ -10,7 +10,7 @@ public static class Avatars
     private const int Size = 144;
     private const float Middle = Size / 2f;
 
-    private static readonly (string Back, Action<Canvas> Draw)[] _faces =
+    private static readonly (string Back, Action<Canvas> Draw)[] Faces =
     [
         ("7fc4dd", Fox), ("f0b65c", Bear), ("a7cf78", Rabbit), ("c99ae0", Owl), ("f7d774", Frog), ("f29a8a", Cat),
         ("8fd3b4", Panda), ("f2c7d6", Pig), ("9db8e8", Penguin), ("f6c98f", Robot), ("b6dd8c", Dragon), ("e8a0b8", Bee),
@@ -18,14 +18,14 @@ public static class Avatars
 
     public static IEnumerable<Sprite> All()
     {
-        for (int i = 0; i < _faces.Length; i++)
+        for (int i = 0; i < Faces.Length; i++)
         {
             var canvas = new Canvas(Size, Size);
             Field plate = Box(2, 2, Size - 4, Size - 4, 34);
             canvas.Fill(plate, Ink);
-            Colour back = Colour.Hex(_faces[i].Back);
+            Colour back = Colour.Hex(Faces[i].Back);
             canvas.Fill(plate.Grow(-4), back.Shade(0.06f), back.Shade(-0.07f), 0, Size);
-            _faces[i].Draw(canvas);
+            Faces[i].Draw(canvas);
             Clip(canvas.Picture, plate);
             yield return new($"avatar-{i}", canvas.Picture);
         }

@@ -11,7 +11,7 @@ public static class Flags
 
     private const string Sprout = "12,4 12,14 | 12,14 ~8,14,5,16,4.4,20 ~9,20,11.6,18,12,14 f | 12,12 ~16,12,19,14,19.6,18 ~15,18,12.4,16,12,12 f";
 
-    private static readonly Action<Canvas>[] _flags =
+    private static readonly Action<Canvas>[] Paintings =
     [
         c => { Back(c, "3f9a63"); Shape(c, Strokes(Sprout, 84).Move(30, 4), "fff1d0"); },
         c => { Back(c, "f2b53c"); Shape(c, Disc(72, 48, 20), "d9482f"); Rays(c, "d9482f"); },
@@ -29,10 +29,10 @@ public static class Flags
 
     public static IEnumerable<Sprite> All()
     {
-        for (int i = 0; i < _flags.Length; i++)
+        for (int i = 0; i < Paintings.Length; i++)
         {
             var canvas = new Canvas(Width, Height);
-            _flags[i](canvas);
+            Paintings[i](canvas);
             // Cloth moves in folds of light and shade.
             canvas.Fill(Box(0, 0, Width, Height),
                 (x, _) => MathF.Sin(x / 15) is var fold && fold > 0 ? White.Fade(fold * 0.1f) : Ink.Fade(-fold * 0.13f));

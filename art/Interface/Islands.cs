@@ -14,7 +14,7 @@ public static class Islands
     private const int Half = 40, Side = 46;
 
     // Letters stand for the tiles of a block's top and side, as (column, row).
-    private static readonly Dictionary<char, ((int, int) Top, (int, int) Side)> _blocks = new()
+    private static readonly Dictionary<char, ((int, int) Top, (int, int) Side)> Blocks = new()
     {
         ['g'] = ((0, 0), (3, 0)), ['d'] = ((2, 0), (2, 0)), ['s'] = ((1, 0), (1, 0)), ['a'] = ((2, 1), (2, 1)), ['w'] = ((15, 12), (15, 12)),
         ['l'] = ((5, 1), (4, 1)), ['L'] = ((5, 3), (5, 3)), ['p'] = ((4, 0), (4, 0)), ['b'] = ((7, 0), (7, 0)), ['k'] = ((6, 3), (6, 3)),
@@ -24,7 +24,7 @@ public static class Islands
     };
 
     // An island is its layers side by side, the lowest at the left. In a layer x runs to the right and z down.
-    private static readonly string[] _cottage =
+    private static readonly string[] Cottage =
     [
         ".ddddd.|ggggggg|.......|.......|bbbbb..|.......",
         "ddddddd|ggggggg|lppl...|lppl...|bbbbb..|bbbbb..",
@@ -35,7 +35,7 @@ public static class Islands
         "..dddd.|.gvggg.|.......|.......|.......|.......",
     ];
 
-    private static readonly string[] _meadow =
+    private static readonly string[] Meadow =
     [
         ".ddddd.|ggggggg|gg.....|.......|...LLL.|....L..",
         "ddddddd|ggggggg|g...l..|....l..|...LLL.|...LLL.",
@@ -46,7 +46,7 @@ public static class Islands
         "..dddd.|.ggaaa.|.......|.......|.......|.......",
     ];
 
-    private static readonly string[] _bridge =
+    private static readonly string[] Bridge =
     [
         ".....dd.|.....ggg|.......r|.......r",
         ".....ddd|....gggg|........|........",
@@ -58,7 +58,7 @@ public static class Islands
         ".dd.....|ggg.....|........|........",
     ];
 
-    private static readonly string[] _castle =
+    private static readonly string[] Castle =
     [
         "ggggggg|kkkkkk.|kkkkkk.|kk.kkk.|rr..kk.|....rr.",
         "ggggggg|kk..kk.|kk..kG.|kk..kk.|rr..kk.|....rr.",
@@ -69,7 +69,7 @@ public static class Islands
         ".gvggg.|.......|.......|.......|.......|.......",
     ];
 
-    private static readonly string[] _camp =
+    private static readonly string[] Camp =
     [
         ".sssss.|ggggggg|lppl...|lppl...|pppp...|.......",
         "sssssss|ggggggg|p..p.l.|p..G.l.|ppppLLL|.....L.",
@@ -80,7 +80,7 @@ public static class Islands
         "..sixs.|.ggcs..|.......|.......|.......|.......",
     ];
 
-    private static readonly string[] _tower =
+    private static readonly string[] Tower =
     [
         ".ddddd.|ggggggg|.......|.......|.......|.......|.......",
         "ddddddd|ggggggg|.WWW...|.WWW...|.WWW...|.uuu..r|..o....",
@@ -92,7 +92,7 @@ public static class Islands
     ];
 
     /// <summary>As many kinds of block as fit, to tell the texture packs apart.</summary>
-    private static readonly string[] _sample =
+    private static readonly string[] Hill =
     [
         ".sssss.|ggggggg|kkkk...|lppl.l.|bbbbLLL|.....L.",
         "sssssss|ggggggg|k..k.l.|p..G.l.|bbbbLLL|bbbbLLL",
@@ -106,15 +106,15 @@ public static class Islands
     public static IEnumerable<Sprite> All()
     {
         Picture tiles = Packs.All["medieval"].Paint();
-        yield return new("card-worlds", Paint(_cottage, tiles, "6fb9ea", "fdeccb", 262));
-        yield return new("card-new", Paint(_meadow, tiles, "58b0e8", "dff3fb", 262));
-        yield return new("card-built", Paint(_castle, tiles, "7f9fe0", "fbdcd0", 232));
-        yield return new("card-survival", Paint(_camp, tiles, "1d2a52", "e08a5c", 246, isNight: true));
-        yield return new("card-creative", Paint(_tower, tiles, "4fb0ee", "eaf7ff", 262));
+        yield return new("card-worlds", Paint(Cottage, tiles, "6fb9ea", "fdeccb", 262));
+        yield return new("card-new", Paint(Meadow, tiles, "58b0e8", "dff3fb", 262));
+        yield return new("card-built", Paint(Castle, tiles, "7f9fe0", "fbdcd0", 232));
+        yield return new("card-survival", Paint(Camp, tiles, "1d2a52", "e08a5c", 246, isNight: true));
+        yield return new("card-creative", Paint(Tower, tiles, "4fb0ee", "eaf7ff", 262));
         foreach ((string name, BlockSheet blocks) in Packs.All)
-            yield return new("pack-" + name, Paint(_sample, blocks.Paint(), "6fb9ea", "e6f4fb", 246));
+            yield return new("pack-" + name, Paint(Hill, blocks.Paint(), "6fb9ea", "e6f4fb", 246));
 
-        Picture together = Paint(_bridge, tiles, "6aa6e6", "fde0cf", 250);
+        Picture together = Paint(Bridge, tiles, "6aa6e6", "fde0cf", 250);
         Sprite[] faces = [.. Avatars.All()];
         AddPlayer(together, faces[0].Picture, 142, 172);
         AddPlayer(together, faces[8].Picture, 300, 160);
@@ -135,7 +135,7 @@ public static class Islands
         for (int y = 0; y < rows[0].Length; y++)
             for (int z = 0; z < rows.Length; z++)
                 for (int x = 0; x < rows[z][y].Length; x++)
-                    if (_blocks.TryGetValue(rows[z][y][x], out var block))
+                    if (Blocks.TryGetValue(rows[z][y][x], out var block))
                         PaintBlock(canvas.Picture, tiles, block, Width + (x - z) * Half,
                             back + (x + z) * Half / 2 - y * Side, IsShaded(rows, x, y, z));
         return canvas.Picture.Halve();

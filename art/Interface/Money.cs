@@ -7,7 +7,7 @@ namespace Art.Interface;
 /// <summary>Coins, packs and other pictures of the store.</summary>
 public static class Money
 {
-    private static readonly Colour _gold = Colour.Hex("f2bb35");
+    private static readonly Colour Gold = Colour.Hex("f2bb35");
 
     public static IEnumerable<Sprite> All()
     {
@@ -31,15 +31,15 @@ public static class Money
 
     public static void Coin(Canvas canvas, float x, float y, float radius)
     {
-        canvas.Raised(Disc(x, y, radius), _gold, y - radius, y + radius, radius * 0.1f);
+        canvas.Raised(Disc(x, y, radius), Gold, y - radius, y + radius, radius * 0.1f);
         Field inner = Disc(x, y, radius * 0.66f);
-        canvas.Fill(inner, _gold.Shade(-0.1f));
-        canvas.Fill(inner.Grow(-radius * 0.07f), _gold.Shade(0.03f));
+        canvas.Fill(inner, Gold.Shade(-0.1f));
+        canvas.Fill(inner.Grow(-radius * 0.07f), Gold.Shade(0.03f));
         // Two leaves on a stem are our mint's mark.
         float s = radius / 24;
         Field leaves = Oval(x - 6 * s, y - 2 * s, 7 * s, 3.6f * s).Turn(35, x - 6 * s, y - 2 * s)
             .Or(Oval(x + 6 * s, y - 4 * s, 7 * s, 3.6f * s).Turn(-35, x + 6 * s, y - 4 * s)).Or(Line(x, y + 1 * s, x, y + 11 * s, 3 * s));
-        canvas.Fill(leaves, _gold.Shade(-0.25f));
+        canvas.Fill(leaves, Gold.Shade(-0.25f));
     }
 
     public static void Gem(Canvas canvas, float x, float y, float size)
@@ -59,8 +59,8 @@ public static class Money
     {
         Field shape = Polygon(x, y + 48 * h, x + 14 * w, y, x + 74 * w, y, x + 88 * w, y + 48 * h);
         canvas.Fill(shape.Grow(3.5f), Ink);
-        canvas.Fill(shape, _gold.Shade(-0.05f));
-        canvas.Fill(Polygon(x + 14 * w, y, x + 74 * w, y, x + 78 * w, y + 14 * h, x + 10 * w, y + 14 * h), _gold.Shade(0.14f));
+        canvas.Fill(shape, Gold.Shade(-0.05f));
+        canvas.Fill(Polygon(x + 14 * w, y, x + 74 * w, y, x + 78 * w, y + 14 * h, x + 10 * w, y + 14 * h), Gold.Shade(0.14f));
         canvas.Fill(Line(x + 20 * w, y + 34 * h, x + 34 * w, y + 20 * h, 5 * w), White.Fade(0.5f));
     }
 

@@ -3,7 +3,7 @@ namespace Art.Sounds;
 /// <summary>Synthesises every sound of the game.</summary>
 public static class SoundBox
 {
-    private static readonly (string Name, int Count, Func<Random, Wave> Make)[] _sounds =
+    private static readonly (string Name, int Count, Func<Random, Wave> Make)[] Sounds =
     [
         ("click", 1, Click),
         ("coins", 1, Coins),
@@ -22,7 +22,7 @@ public static class SoundBox
 
     public static IEnumerable<(string Name, Wave Wave)> All()
     {
-        foreach ((string name, int count, Func<Random, Wave> make) in _sounds)
+        foreach ((string name, int count, Func<Random, Wave> make) in Sounds)
             for (int i = 1; i <= count; i++)
                 yield return (count == 1 ? name : $"{name}-{i}", make(new Random(name.Length * 1000 + name[0] * 10 + i)));
     }

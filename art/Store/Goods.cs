@@ -11,18 +11,18 @@ public static class Goods
     private const int Size = 192;
     private const int OfferSize = 128;
 
-    private static readonly Colour _gold = Colour.Hex("f2bb35");
-    private static readonly Colour _wood = Colour.Hex("9a6238");
-    private static readonly Colour _plum = Colour.Hex("8d62b0");
+    private static readonly Colour Gold = Colour.Hex("f2bb35");
+    private static readonly Colour Wood = Colour.Hex("9a6238");
+    private static readonly Colour Plum = Colour.Hex("8d62b0");
 
     /// <summary>An offer shows a sign of the interface on a coloured tile.</summary>
-    private static readonly (string Id, string Sign, Colour Colour)[] _offers =
+    private static readonly (string Id, string Sign, Colour Colour)[] Offers =
     [
         ("sponsored_video", "play", Amber),
         ("twitter_post", "edit", Blue),
         ("twitter_follow", "player", Leaf),
         ("google_plus", "players", Amber),
-        ("community_quorv", "chat", _plum),
+        ("community_quorv", "chat", Plum),
         ("community_brennick", "block", Clay),
         ("youtube", "eye", Blue),
         ("facebook_like", "heart", Berry),
@@ -43,7 +43,7 @@ public static class Goods
         yield return Draw("remove_ads", CrossedScreen);
         yield return Draw("free_coins", Parcel);
         yield return Draw("badge", Badge, OfferSize);
-        foreach ((string id, string sign, Colour colour) in _offers)
+        foreach ((string id, string sign, Colour colour) in Offers)
         {
             string strokes = signs.First(line => line.StartsWith(sign + ' '))[(sign.Length + 1)..];
             yield return Draw(id, c =>
@@ -61,9 +61,9 @@ public static class Goods
             float y = bottom - i * 16, shifted = x + (i % 3 - 1) * 2;
             Field side = Oval(shifted, y, 38, 17).Or(Box(shifted - 38, y - 12, 76, 12)).Or(Oval(shifted, y - 12, 38, 17));
             c.Fill(side.Grow(3), Ink);
-            c.Fill(side, _gold.Shade(-0.1f));
-            c.Fill(Oval(shifted, y - 12, 38, 17), _gold.Shade(0.1f));
-            c.Fill(Oval(shifted, y - 12, 24, 9), _gold.Shade(-0.02f));
+            c.Fill(side, Gold.Shade(-0.1f));
+            c.Fill(Oval(shifted, y - 12, 38, 17), Gold.Shade(0.1f));
+            c.Fill(Oval(shifted, y - 12, 24, 9), Gold.Shade(-0.02f));
         }
     }
 
@@ -78,15 +78,15 @@ public static class Goods
 
     private static void Chest(Canvas c, Action<float, float> treasure)
     {
-        c.Raised(Box(22, 16, 148, 96, 22), _wood, 16, 112, 4);
-        c.Sunk(Box(36, 30, 120, 80, 12), _wood.Shade(-0.25f));
+        c.Raised(Box(22, 16, 148, 96, 22), Wood, 16, 112, 4);
+        c.Sunk(Box(36, 30, 120, 80, 12), Wood.Shade(-0.25f));
         foreach ((float x, float y) in new[] { (96f, 62f), (68f, 78f), (124f, 78f), (44f, 98f), (148f, 98f), (80f, 100f), (114f, 100f) })
             treasure(x, y);
-        c.Raised(Box(14, 104, 164, 76, 10), _wood, 104, 180, 4);
+        c.Raised(Box(14, 104, 164, 76, 10), Wood, 104, 180, 4);
         c.Fill(Box(18, 140, 156, 3), Ink.Fade(0.35f));
-        c.Raised(Box(30, 104, 20, 76, 3), _gold, 104, 180);
-        c.Raised(Box(142, 104, 20, 76, 3), _gold, 104, 180);
-        c.Raised(Box(80, 104, 32, 42, 7), _gold, 104, 146);
+        c.Raised(Box(30, 104, 20, 76, 3), Gold, 104, 180);
+        c.Raised(Box(142, 104, 20, 76, 3), Gold, 104, 180);
+        c.Raised(Box(80, 104, 32, 42, 7), Gold, 104, 146);
         c.Fill(Disc(96, 121, 5).Or(Box(94, 121, 4, 14)), Ink);
     }
 
@@ -101,7 +101,7 @@ public static class Goods
     {
         Field left = Line(70, 100, 18, 56, 26).Or(Line(70, 110, 20, 88, 24)).Or(Line(74, 120, 32, 116, 22));
         c.Raised(left.Or((x, y) => left(Size - x, y)), Cream.Shade(-0.06f), 40, 130, 4);
-        c.Raised(Oval(96, 36, 38, 16).Without(Oval(96, 36, 22, 4)), _gold, 20, 52);
+        c.Raised(Oval(96, 36, 38, 16).Without(Oval(96, 36, 22, 4)), Gold, 20, 52);
         Field heart = Disc(72, 94, 30).Or(Disc(120, 94, 30)).Or(Polygon(54, 112, 96, 92, 138, 112, 96, 164).Grow(5));
         c.Raised(heart, Berry.Shade(0.03f), 64, 170, 4);
         c.Fill(Oval(66, 86, 11, 7).Turn(-40, 66, 86), White.Fade(0.7f));
@@ -109,14 +109,14 @@ public static class Goods
 
     private static void Compass(Canvas c)
     {
-        c.Raised(Disc(96, 24, 20).Without(Disc(96, 24, 8)), _gold, 4, 44);
-        c.Raised(Disc(96, 108, 78), _gold, 30, 186, 4);
+        c.Raised(Disc(96, 24, 20).Without(Disc(96, 24, 8)), Gold, 4, 44);
+        c.Raised(Disc(96, 108, 78), Gold, 30, 186, 4);
         c.Sunk(Disc(96, 108, 62), Cream.Shade(-0.04f));
         for (int i = 0; i < 8; i++)
             c.Fill(Line(96, 56, 96, i % 2 == 0 ? 66 : 59, 4).Turn(i * 45, 96, 108), Ink.Fade(0.6f));
         c.Fill(Polygon(96, 62, 109, 108, 83, 108).Grow(1).Turn(30, 96, 108), Berry);
         c.Fill(Polygon(96, 154, 109, 108, 83, 108).Grow(1).Turn(30, 96, 108), Ink.Shade(0.25f));
-        c.Raised(Disc(96, 108, 10), _gold, 98, 118, 2);
+        c.Raised(Disc(96, 108, 10), Gold, 98, 118, 2);
     }
 
     private static void CrossedScreen(Canvas c)
@@ -131,11 +131,11 @@ public static class Goods
         foreach (int side in new[] { -1, 1 })
         {
             float x = 96 + side * 28;
-            c.Raised(Oval(x, 42, 32, 20).Without(Oval(x, 42, 13, 5)).Turn(side * -25, x, 42), _gold, 16, 68);
+            c.Raised(Oval(x, 42, 32, 20).Without(Oval(x, 42, 13, 5)).Turn(side * -25, x, 42), Gold, 16, 68);
         }
         c.Raised(Box(32, 84, 128, 96, 10), Leaf.Shade(-0.04f), 84, 180, 4);
         c.Raised(Box(22, 58, 148, 38, 9), Leaf.Shade(0.04f), 58, 96, 4);
-        c.Raised(Box(82, 58, 28, 122, 3), _gold, 58, 180);
+        c.Raised(Box(82, 58, 28, 122, 3), Gold, 58, 180);
         Money.Coin(c, 152, 156, 30);
     }
 

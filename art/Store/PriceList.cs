@@ -11,7 +11,7 @@ public static class PriceList
 
     // Coin packs are priced in dollars, all else in coins. What has an amount can be bought again.
     // Offers that need a web page are left to a server's own list: the game comes without any address.
-    private static readonly Row[] _goods =
+    private static readonly Row[] Goods =
     [
         new("coins_small_pack",   "COINS",         0.99m,  100),
         new("coins_medium_pack",  "COINS",         4.99m,  550),
@@ -33,7 +33,7 @@ public static class PriceList
     public static string Write(IReadOnlyList<(string Id, IEnumerable<string> Skins)> packs)
     {
         var text = new StringBuilder();
-        foreach (Row row in _goods
+        foreach (Row row in Goods
             .Concat(packs.Where(pack => pack.Id != FreePack).Select(pack => new Row(pack.Id, "SKIN_PACK", PackPrice)))
             .Concat(packs.SelectMany(pack => pack.Skins.Select(skin => new Row(skin, "SKIN", pack.Id == FreePack ? 0 : SkinPrice)))))
         {

@@ -15,7 +15,7 @@ internal static unsafe class ClickEchoes
     private const ulong Tolerance = 2;
 
     /// <summary>The time of the last press and the last release of each button that SDL heard.</summary>
-    private static readonly Dictionary<(int Button, bool IsPress), ulong> _heard = [];
+    private static readonly Dictionary<(int Button, bool IsPress), ulong> Heard = [];
 
     /// <summary>The time of the report that SDL is reading.</summary>
     private static ulong _time;
@@ -38,14 +38,14 @@ internal static unsafe class ClickEchoes
         Report* report = message->Report;
         _time = report->Time;
         return report->Device == report->Mouse
-            || _time > _heard.GetValueOrDefault((report->Button, message->Kind == Report.Press)) + Tolerance;
+            || _time > Heard.GetValueOrDefault((report->Button, message->Kind == Report.Press)) + Tolerance;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Note(nint user, SDL_Event* happened)
     {
         if (happened->Type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP)
-            _heard[(happened->button.button, happened->button.down)] = _time;
+            Heard[(happened->button.button, happened->button.down)] = _time;
         return true;
     }
 

@@ -8,13 +8,13 @@ namespace Engine.Desktop;
 public static unsafe class Display
 {
     /// <summary>Each library that a window needs on Linux, with its Debian package.</summary>
-    private static readonly (string File, string Package)[] _x11 = [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6")];
-    private static readonly (string File, string Package)[] _wayland =
+    private static readonly (string File, string Package)[] X11 = [("libX11.so.6", "libx11-6"), ("libXext.so.6", "libxext6")];
+    private static readonly (string File, string Package)[] Wayland =
     [
         ("libwayland-client.so.0", "libwayland-client0"), ("libwayland-cursor.so.0", "libwayland-cursor0"),
         ("libwayland-egl.so.1", "libwayland-egl1"), ("libxkbcommon.so.0", "libxkbcommon0"),
     ];
-    private static readonly (string File, string Package)[] _drawing = [("libGL.so.1", "libgl1"), ("libEGL.so.1", "libegl1")];
+    private static readonly (string File, string Package)[] Drawing = [("libGL.so.1", "libgl1"), ("libEGL.so.1", "libegl1")];
 
     /// <summary>Why no window can open, or null.</summary>
     public static string? FindProblem()
@@ -57,7 +57,7 @@ public static unsafe class Display
         string reason = SDL_GetError() ?? "";
         // X11 does without the second.
         int needed = SDL_GetCurrentVideoDriver() == "wayland" ? 2 : 1;
-        return FindMissing(_drawing.Take(needed))
+        return FindMissing(Drawing.Take(needed))
             ?? $"This computer has no OpenGL 3.3 ({reason}). A newer driver for its graphics may bring it.";
     }
 
@@ -78,7 +78,7 @@ public static unsafe class Display
         if (!OperatingSystem.IsLinux())
             return $"There is no screen: {SDL_GetError()}";
         string variable = Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "" ? "DISPLAY" : "WAYLAND_DISPLAY";
-        return FindMissing(variable == "DISPLAY" ? _x11 : _wayland)
+        return FindMissing(variable == "DISPLAY" ? X11 : Wayland)
             ?? $"There is no screen: the variable {variable} names none that answers.";
     }
 

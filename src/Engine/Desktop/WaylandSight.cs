@@ -15,7 +15,7 @@ internal sealed unsafe class WaylandSight : IDisposable
     /// <summary>Each picture that isn't wanted waits for 50 ms, so this is a second.</summary>
     private const int MostUnwanted = 20;
 
-    private static readonly nint* _listener = CreateListener();
+    private static readonly nint* Listener = CreateListener();
 
     private readonly nint _surface;
     private readonly delegate* unmanaged[Cdecl]<nint, uint, nint*, nint, nint> _request;
@@ -57,7 +57,7 @@ internal sealed unsafe class WaylandSight : IDisposable
         const uint frame = 3;
         nint newObject = 0;
         _awaitedAnswer = _request(_surface, frame, &newObject, _answerKind);
-        _listen(_awaitedAnswer, _listener, GCHandle.ToIntPtr(_self));
+        _listen(_awaitedAnswer, Listener, GCHandle.ToIntPtr(_self));
     }
 
     public void Dispose()

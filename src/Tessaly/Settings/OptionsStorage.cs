@@ -41,10 +41,10 @@ public static partial class OptionsStorage
 
     public static string PlayerName
     {
-        get => _playerName.Value;
+        get => PlayerNameSetting.Value;
         set
         {
-            _playerName.Value = value;
+            PlayerNameSetting.Value = value;
             ProfileChanged?.Invoke();
         }
     }
@@ -52,20 +52,20 @@ public static partial class OptionsStorage
     /// <summary>The skin's pack in the high byte, its number in the low one.</summary>
     public static short Skin
     {
-        get => (short)_skin.Value;
+        get => (short)SkinSetting.Value;
         set
         {
-            _skin.Value = value;
+            SkinSetting.Value = value;
             ProfileChanged?.Invoke();
         }
     }
 
     public static AtlasTypeEnum TexturePack
     {
-        get => (AtlasTypeEnum)_texturePack.Value;
+        get => (AtlasTypeEnum)TexturePackSetting.Value;
         set
         {
-            _texturePack.Value = (int)value;
+            TexturePackSetting.Value = (int)value;
             TexturePackChanged?.Invoke();
         }
     }
@@ -73,10 +73,10 @@ public static partial class OptionsStorage
     /// <summary>How many chunks far the world is loaded and shown.</summary>
     public static int ChunkletLookRadius
     {
-        get => _chunkletLookRadius.Value;
+        get => ChunkletLookRadiusSetting.Value;
         set
         {
-            _chunkletLookRadius.Value = Math.Clamp(value, MinChunkRadius, MaxChunkRadius);
+            ChunkletLookRadiusSetting.Value = Math.Clamp(value, MinChunkRadius, MaxChunkRadius);
             Fog.End = MainCameraFarClip = FogDistance;
         }
     }
@@ -84,22 +84,22 @@ public static partial class OptionsStorage
     /// <summary>How many more times the main menu opens before it shows its tile for other games.</summary>
     public static int CrossAdsPeriod
     {
-        get => _crossAdsPeriod.Value;
+        get => CrossAdsPeriodSetting.Value;
         set
         {
             if (value >= 0)
-                _crossAdsPeriod.Value = value;
+                CrossAdsPeriodSetting.Value = value;
         }
     }
 
     /// <summary>How many videos the player watched for coins.</summary>
     public static int SponsoredVideoShowCount
     {
-        get => _sponsoredVideoShowCount.Value;
+        get => SponsoredVideoShowCountSetting.Value;
         set
         {
-            _sponsoredVideoShowCount.Value = value;
-            _sponsoredVideoLastTimeShow.Value = DateTime.Now.ToString("G");
+            SponsoredVideoShowCountSetting.Value = value;
+            SponsoredVideoLastTimeShowSetting.Value = DateTime.Now.ToString("G");
         }
     }
 
@@ -117,26 +117,26 @@ public static partial class OptionsStorage
         }
     }
 
-    public static bool HasParentalControlPassword => _parentalControlPassword.Value.Length > 0;
+    public static bool HasParentalControlPassword => ParentalControlPasswordSetting.Value.Length > 0;
 
     private static bool IsSmallDevice => Device.MemorySize <= SmallMemory;
 
     /// <summary>Loads everything. Runs once, before the first scene.</summary>
     public static void Init()
     {
-        foreach (ISetting setting in _settings)
+        foreach (ISetting setting in AllSettings)
             setting.Load();
         // The file can be edited by hand, and no value of it may keep a world from starting.
-        _soundVolume.Hold(Math.Clamp(SoundVolume, 0f, MaxLoadedSoundVolume));
-        _musicVolume.Hold(Math.Clamp(MusicVolume, 0f, 1f));
-        _darkAreaBrightness.Hold(Math.Clamp(DarkAreaBrightness, 0f, 1f));
-        _chunkletLookRadius.Hold(Math.Clamp(ChunkletLookRadius, MinChunkRadius, MaxChunkRadius));
-        _texturePack.Hold((int)(Enum.IsDefined(TexturePack) ? TexturePack : AtlasTypeEnum.Medieval));
+        SoundVolumeSetting.Hold(Math.Clamp(SoundVolume, 0f, MaxLoadedSoundVolume));
+        MusicVolumeSetting.Hold(Math.Clamp(MusicVolume, 0f, 1f));
+        DarkAreaBrightnessSetting.Hold(Math.Clamp(DarkAreaBrightness, 0f, 1f));
+        ChunkletLookRadiusSetting.Hold(Math.Clamp(ChunkletLookRadius, MinChunkRadius, MaxChunkRadius));
+        TexturePackSetting.Hold((int)(Enum.IsDefined(TexturePack) ? TexturePack : AtlasTypeEnum.Medieval));
         _creativeGamesMoved = false;
         IsMainMenuFirstTimeShown = true;
         LoadCoins();
         HidePlainPassword();
-        if (_buildNumber.Value < Constants.BuildNumber)
+        if (BuildNumberSetting.Value < Constants.BuildNumber)
             Migrate();
         MainCameraFarClip = FogDistance;
     }
@@ -154,10 +154,10 @@ public static partial class OptionsStorage
     }
 
     /// <summary>Takes the stored name again, after the server or another screen gave the player a different one.</summary>
-    public static void LoadPlayerName() => _playerName.Load();
+    public static void LoadPlayerName() => PlayerNameSetting.Load();
 
     /// <summary>The name that the server assigned, for this run only.</summary>
-    public static void SetPlayerName(string name) => _playerName.Hold(name);
+    public static void SetPlayerName(string name) => PlayerNameSetting.Hold(name);
 
     public static void LoadCoins()
     {
@@ -171,20 +171,21 @@ public static partial class OptionsStorage
     /// <summary>An empty password takes the lock away. One that was mailed is no longer valid.</summary>
     public static void SetParentalControlPassword(string password)
     {
-        _parentalControlPassword.Value = password.Length == 0 ? "" : PasswordHash.Create(password);
-        _mailedParentalPassword.Value = "";
+        ParentalControlPasswordSetting.Value = password.Length == 0 ? "" : PasswordHash.Create(password);
+        MailedParentalPasswordSetting.Value = "";
     }
 
     /// <summary>Remembers the password that was just mailed to the parent. It opens the lock beside the chosen one.</summary>
-    public static void SetMailedParentalPassword(string password) => _mailedParentalPassword.Value = PasswordHash.Create(password);
+    public static void SetMailedParentalPassword(string password) => MailedParentalPasswordSetting.Value = PasswordHash.Create(password);
 
     public static bool IsParentalControlPassword(string attempt) =>
-        PasswordHash.Matches(_parentalControlPassword.Value, attempt) || PasswordHash.Matches(_mailedParentalPassword.Value, attempt);
+        PasswordHash.Matches(ParentalControlPasswordSetting.Value, attempt)
+        || PasswordHash.Matches(MailedParentalPasswordSetting.Value, attempt);
 
     /// <summary>Remembers the code that was just mailed to the parent.</summary>
-    public static void SetConfirmEmailCode(string code) => _confirmEmailCode.Value = PasswordHash.Create(code);
+    public static void SetConfirmEmailCode(string code) => ConfirmEmailCodeSetting.Value = PasswordHash.Create(code);
 
-    public static bool IsConfirmEmailCode(string attempt) => PasswordHash.Matches(_confirmEmailCode.Value, attempt);
+    public static bool IsConfirmEmailCode(string attempt) => PasswordHash.Matches(ConfirmEmailCodeSetting.Value, attempt);
 
     /// <summary>The same in every run, so that servers can keep it.</summary>
     internal static int Hash(string text)
@@ -207,16 +208,16 @@ public static partial class OptionsStorage
         RateUsPeriod = 10;
         GamesStarted = 0;
         ChunkletLookRadius = DefaultChunkRadius;
-        _buildNumber.Value = Constants.BuildNumber;
+        BuildNumberSetting.Value = Constants.BuildNumber;
         Preferences.Save();
     }
 
     // Earlier versions kept the password as it was typed.
     private static void HidePlainPassword()
     {
-        if (!HasParentalControlPassword || PasswordHash.IsHash(_parentalControlPassword.Value))
+        if (!HasParentalControlPassword || PasswordHash.IsHash(ParentalControlPasswordSetting.Value))
             return;
-        SetParentalControlPassword(_parentalControlPassword.Value);
+        SetParentalControlPassword(ParentalControlPasswordSetting.Value);
         Preferences.Save();
     }
 }

@@ -10,7 +10,7 @@ public sealed class NativePopups : Component
 {
     public const string BridgeGoName = "NativePopupsBridgeGO";
 
-    private static readonly ConcurrentDictionary<string, Req> _reqs = new();
+    private static readonly ConcurrentDictionary<string, Req> Reqs = new();
 
     private static IDialogs Dialogs => OutsideServices.Current.Dialogs;
 
@@ -73,11 +73,11 @@ public sealed class NativePopups : Component
     private static string NewRequest(Req request)
     {
         string id = Guid.NewGuid().ToString("N");
-        _reqs[id] = request;
+        Reqs[id] = request;
         return id;
     }
 
-    private static Req? Take(string id) => _reqs.TryRemove(id, out Req? request) ? request : null;
+    private static Req? Take(string id) => Reqs.TryRemove(id, out Req? request) ? request : null;
 
     private static void InvokeOk(string id) => Guarded(() => Take(id)?.onOk?.Invoke());
 
