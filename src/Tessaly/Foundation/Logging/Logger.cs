@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Tessaly.Foundation;
 
 /// <summary>
@@ -28,36 +30,50 @@ public static class Logger
         All = 65535,
     }
 
+    // No build defines it, so the compiler leaves out the calls together with the texts that they would make up.
+    private const string Symbol = "COMPONENT_LOG";
+
+    [Conditional(Symbol)]
     public static void Log(LogComponents component, params ReadOnlySpan<string?> parts)
     {
     }
 
+    [Conditional(Symbol)]
     public static void Log(params ReadOnlySpan<string?> parts)
     {
     }
 
-    public static void Log(object value) => Log(value.ToString());
+    [Conditional(Symbol)]
+    public static void Log(object value)
+    {
+    }
 
+    [Conditional(Symbol)]
     public static void LogWarning(LogComponents component, params ReadOnlySpan<string?> parts)
     {
     }
 
+    [Conditional(Symbol)]
     public static void LogWarning(params ReadOnlySpan<string?> parts)
     {
     }
 
+    [Conditional(Symbol)]
     public static void LogError(LogComponents component, params ReadOnlySpan<string?> parts)
     {
     }
 
+    [Conditional(Symbol)]
     public static void LogError(params ReadOnlySpan<string?> parts)
     {
     }
 
+    [Conditional(Symbol)]
     public static void LogException(LogComponents component, Exception error)
     {
     }
 
+    [Conditional(Symbol)]
     public static void LogException(Exception error)
     {
     }
