@@ -11,6 +11,9 @@ public static class Fog
 
     public static Color Color { get; set; } = new(0.5f, 0.5f, 0.5f);
 
+    /// <summary>True where only the way over the ground counts, so that one sees down to the land from any height.</summary>
+    public static bool IsFlat { get; set; }
+
     /// <summary>
     /// How black the fog is, from 0 to 1, where no light of the sky falls. Each vertex says by its alpha how much does:
     /// <see cref="GetAlpha"/>.
@@ -26,6 +29,7 @@ public static class Fog
     {
         Darkness = 0f;
         IsEnabled = false;
+        IsFlat = false;
         Start = 0f;
         End = 100f;
         Color = new Color(0.5f, 0.5f, 0.5f);

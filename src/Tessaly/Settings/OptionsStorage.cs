@@ -13,6 +13,7 @@ public static partial class OptionsStorage
 
     private const int SmallMemory = 256;
     private const int DefaultChunkRadius = 4;
+    private const int WorldHeight = 128;
     private const float MaxLoadedSoundVolume = 0.3f;
 
     private static bool _creativeGamesMoved;
@@ -27,10 +28,11 @@ public static partial class OptionsStorage
 
     public static int MaxChunkRadius => IsSmallDevice ? MinChunkRadius : 6;
 
-    /// <summary>How far the world is shown, in units.</summary>
+    /// <summary>How far the world is shown, in units over the ground.</summary>
     public static int FogDistance => ChunkletLookRadius * 16;
 
-    public static int MainCameraFarClip { get; private set; }
+    /// <summary>From the top of the world down to the land in the fog.</summary>
+    public static int MainCameraFarClip => (int)MathF.Ceiling(new Vector2(FogDistance, WorldHeight).Length());
 
     public static bool IsMainMenuFirstTimeShown { get; set; } = true;
 
@@ -77,7 +79,7 @@ public static partial class OptionsStorage
         set
         {
             ChunkletLookRadiusSetting.Value = Math.Clamp(value, MinChunkRadius, MaxChunkRadius);
-            Fog.End = MainCameraFarClip = FogDistance;
+            Fog.End = FogDistance;
         }
     }
 
@@ -138,7 +140,6 @@ public static partial class OptionsStorage
         HidePlainPassword();
         if (BuildNumberSetting.Value < Constants.BuildNumber)
             Migrate();
-        MainCameraFarClip = FogDistance;
     }
 
     public static void Reset()

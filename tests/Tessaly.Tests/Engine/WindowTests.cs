@@ -46,7 +46,7 @@ public sealed class WindowTests : IDisposable
     public void Near_things_hide_far_ones_and_layers_go_over_each_other()
     {
         using var window = new GameWindow("Test", 320, 240, isHidden: true);
-        AddCamera();
+        Camera camera = AddCamera();
         AddCube(new Vector3(0f, 0f, 6f), Green);
         SceneObject near = AddCube(new Vector3(0f, 0f, 4f), Red);
         window.Step();
@@ -69,6 +69,15 @@ public sealed class WindowTests : IDisposable
         Fog.Color = Color.White;
         window.Step();
         Assert.Equal(Color32.White, Centre(window.TakePicture()));
+
+        // Flat fog hides the land ahead, but not that below.
+        Fog.IsFlat = true;
+        window.Step();
+        Assert.Equal(Color32.White, Centre(window.TakePicture()));
+        AddCube(new Vector3(0f, -6f, 0f), Red);
+        camera.SceneObject.Rotation = Rotations.FromEuler(90f, 0f, 0f);
+        window.Step();
+        Assert.Equal(Red, Centre(window.TakePicture()));
     }
 
     [ScreenFact]

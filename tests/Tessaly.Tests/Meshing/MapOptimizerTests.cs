@@ -83,7 +83,7 @@ public sealed class MapOptimizerTests : IDisposable
             }
             _game.World.WaitForWorkers();
             List<Vector3i> near = [];
-            new ChunkletsBounds3i(Chunklet.ToChunkletPosition(Player.Position3i), 3).GetVectorsIntoList(near);
+            GetColumnsAround(3).GetVectorsIntoList(near);
             foreach (Chunklet chunklet in near.Select(Map.GetChunkletData))
                 Assert.True(chunklet is { NearPlayer: true } && (!chunklet.IsVisible || !chunklet.IsMeshEmpty), $"{chunklet.Position}");
             Assert.True(Player.Enabled);
@@ -106,7 +106,7 @@ public sealed class MapOptimizerTests : IDisposable
         Player.SetPosition(new Vector3i(120, 70, 120));
         _game.World.Step();
         _game.World.WaitForWorkers();
-        var near = new ChunkletsBounds3i(Chunklet.ToChunkletPosition(Player.Position3i), 2);
+        ChunkletsBounds3i near = GetColumnsAround(2);
         foreach (Chunklet chunklet in Map.SelectMany(static chunk => chunk!.Chunklets))
             Assert.Equal(near.Contains(chunklet.Position), chunklet.NearPlayer);
     }
@@ -180,6 +180,13 @@ public sealed class MapOptimizerTests : IDisposable
         Player.Respawn();
         _game.World.WaitFor("the player", () => isBack);
         Assert.Equal(BlockSet.GLASS_ID, Map.GetBlockData(home).Id);
+    }
+
+    /// <summary>From a tower one sees down to the ground also with the shortest view.</summary>
+    private ChunkletsBounds3i GetColumnsAround(int radius)
+    {
+        Vector2i center = Chunk.ToChunkPosition(Player.Position3i);
+        return new ChunkletsBounds3i(new Vector3i(center.X - radius, 0, center.Z - radius), new Vector3i(center.X + radius, 7, center.Z + radius));
     }
 
     private void Start(int radius, Bounds2i? limits = null)

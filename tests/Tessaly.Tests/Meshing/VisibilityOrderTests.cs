@@ -34,9 +34,9 @@ public sealed class VisibilityOrderTests
                 for (int yaw = 0; yaw < 360; yaw += 20)
                 {
                     Vector3i origin = Origin with { Y = height };
-                    var box = new ChunkletsBounds3i(origin, 4);
+                    var box = new ChunkletsBounds3i(new Vector3i(8, 0, 8), new Vector3i(12, 7, 12));
                     AssertWhole(box, VisibilityOrder.GetVisibleChunklets(
-                        origin, Rotations.FromEuler(pitch, yaw, 0f), frustum: null, box, distance: 4));
+                        origin, Rotations.FromEuler(pitch, yaw, 0f), frustum: null, box, Distance));
                 }
     }
 

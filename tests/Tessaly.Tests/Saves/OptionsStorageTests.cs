@@ -25,7 +25,7 @@ public sealed class OptionsStorageTests : IDisposable
         Assert.Equal(radius, Preferences.GetInt(Prefs.ChunkLoadRadius));
         Assert.Equal(28, Preferences.GetInt(Prefs.BuildNumber));
         Assert.Equal(10, Preferences.GetInt(Prefs.RateUsPeriod));
-        Assert.Equal((radius * 16, radius * 16f), (OptionsStorage.MainCameraFarClip, Fog.End));
+        Assert.Equal(radius * 16f, Fog.End);
         Assert.True(OptionsStorage.Autojump && OptionsStorage.EnableChat && !OptionsStorage.InvertYAxis);
     }
 
@@ -50,7 +50,7 @@ public sealed class OptionsStorageTests : IDisposable
         Preferences.SetInt(Prefs.Autojump, 2);
         Preferences.SetInt(Prefs.Coins, 120);
         OptionsStorage.Init();
-        Assert.Equal((5, 80), (OptionsStorage.ChunkletLookRadius, OptionsStorage.MainCameraFarClip));
+        Assert.Equal((5, 80, 151), (OptionsStorage.ChunkletLookRadius, OptionsStorage.FogDistance, OptionsStorage.MainCameraFarClip));
         Assert.Equal(0.3f, OptionsStorage.SoundVolume);
         Assert.False(OptionsStorage.Autojump);
         Assert.Equal(120, OptionsStorage.Coins);
@@ -58,7 +58,7 @@ public sealed class OptionsStorageTests : IDisposable
 
         Device.MemorySize = 256;
         OptionsStorage.Init();
-        Assert.Equal((2, 32), (OptionsStorage.ChunkletLookRadius, OptionsStorage.MainCameraFarClip));
+        Assert.Equal((2, 32), (OptionsStorage.ChunkletLookRadius, OptionsStorage.FogDistance));
         Assert.Equal(5, Preferences.GetInt(Prefs.ChunkLoadRadius));
     }
 

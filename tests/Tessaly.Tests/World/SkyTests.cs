@@ -159,7 +159,7 @@ public sealed class SkyTests : IDisposable
 
         Mesh dome = Scenes.FindOnly<CaveDarkness>().Dome.Mesh!;
         Vector3 direction = Vector3.Normalize(new Vector3(-1f, slope, 0f));
-        int nearest = Enumerable.Range(0, dome.Vertices.Length).MaxBy(i => Vector3.Dot(dome.Vertices[i], direction));
+        int nearest = Enumerable.Range(0, dome.Vertices.Length).MaxBy(i => Vector3.Dot(Vector3.Normalize(dome.Vertices[i]), direction));
         Assert.True(isDark == dome.Colors[nearest].A < byte.MaxValue, look);
     }
 

@@ -42,7 +42,7 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog, GetProgramInfoLog;
     public static delegate* unmanaged<uint, byte*, int> GetUniformLocation;
     public static delegate* unmanaged<int, float, void> Uniform1f;
-    public static delegate* unmanaged<int, int, float*, void> Uniform2fv, Uniform4fv;
+    public static delegate* unmanaged<int, int, float*, void> Uniform2fv, Uniform3fv, Uniform4fv;
     public static delegate* unmanaged<int, int, byte, float*, void> UniformMatrix4fv;
     public static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexImage2D;
     public static delegate* unmanaged<uint, uint, int, void> TexParameteri;

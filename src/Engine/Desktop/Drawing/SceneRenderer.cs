@@ -196,8 +196,8 @@ internal sealed unsafe class SceneRenderer
         Gl.UniformMatrix4fv(shader.View, 1, 0, &view.M11);
         Vector4 color = Fog.Color.WithAlpha(Fog.IsEnabled ? 1f : 0f).ToVector4();
         Gl.Uniform4fv(shader.FogColor, 1, &color.X);
-        Vector2 range = new(Fog.Start, Math.Max(Fog.End, Fog.Start + 0.001f));
-        Gl.Uniform2fv(shader.FogRange, 1, &range.X);
+        Vector3 range = new(Fog.Start, Math.Max(Fog.End, Fog.Start + 0.001f), Fog.IsFlat ? 0f : 1f);
+        Gl.Uniform3fv(shader.FogRange, 1, &range.X);
         Gl.Uniform1f(shader.FogDarkness, Fog.Darkness);
         bool isBlended = shader.Pass == SurfacePass.Blended;
         Switch(Gl.Blend, isBlended);

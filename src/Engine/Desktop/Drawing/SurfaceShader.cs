@@ -53,7 +53,7 @@ internal sealed class SurfaceShader
         in vec4 light;
         uniform sampler2D picture;
         uniform vec4 fogColor;
-        uniform vec2 fogRange;
+        uniform vec3 fogRange;
         out vec4 result;
         void main()
         {
@@ -73,7 +73,7 @@ internal sealed class SurfaceShader
             color.a = 1.0;
         #endif
         #ifdef FOG
-            float clear = clamp((fogRange.y - length(offset)) / (fogRange.y - fogRange.x), 0.0, 1.0);
+            float clear = clamp((fogRange.y - length(offset * vec3(1.0, fogRange.z, 1.0))) / (fogRange.y - fogRange.x), 0.0, 1.0);
             color.rgb = mix(fog, color.rgb, mix(1.0, clear, fogColor.a));
         #endif
             result = color;

@@ -7,7 +7,8 @@ namespace Tessaly.Meshing;
 
 /// <summary>
 /// Spares the cameras what rock hides from the player: caves below the ground, or the land above a cave. A look is a straight
-/// line, so from chunklet to chunklet it only leads away from the eye. What no such way reaches can't be seen.
+/// line, so from chunklet to chunklet it only leads away from the eye. What no such way reaches can't be seen, and neither can
+/// what lies beyond the fog.
 /// </summary>
 public sealed class ChunkletSight : Component
 {
@@ -16,6 +17,9 @@ public sealed class ChunkletSight : Component
     // The sides through which a look leaves each chunklet, around that of the eye.
     private byte[] _exits = [];
     private int _radius;
+
+    // On the map.
+    private Vector2 _eye;
 
     protected override void OnLateFrame()
     {
@@ -26,7 +30,9 @@ public sealed class ChunkletSight : Component
         if (_exits.Length != side * side * Height)
             _exits = new byte[side * side * Height];
 
-        Vector3i eye = Chunklet.ToChunkletPosition(Vector3i.Scene2MapPosition(camera.SceneObject.Position));
+        Vector3 position = camera.SceneObject.Position;
+        _eye = new Vector2(-position.X, position.Z);
+        Vector3i eye = Chunklet.ToChunkletPosition(Vector3i.Scene2MapPosition(position));
         // Always outwards, so that what lies nearer is known.
         for (int x = 0; x <= _radius; x++)
             for (int z = 0; z <= _radius; z++)
@@ -47,20 +53,29 @@ public sealed class ChunkletSight : Component
         // From above or below the world one looks at all of it.
         bool isOutside = (uint)eye.Y >= Height;
         int middle = isOutside ? 0 : eye.Y;
+        bool isInFog = IsInFog(new Vector2(eye.X + x, eye.Z + z) * Chunklet.SizeX);
         for (int y = middle; y < Height; y++)
-            LookAt(chunk, x, y, z, y - middle, isOutside);
+            LookAt(chunk, x, y, z, y - middle, isOutside, isInFog);
         for (int y = middle - 1; y >= 0; y--)
-            LookAt(chunk, x, y, z, y - middle, isOutside);
+            LookAt(chunk, x, y, z, y - middle, isOutside, isInFog);
     }
 
-    private void LookAt(Chunk chunk, int x, int y, int z, int up, bool isOutside)
+    /// <summary>Whether the fog hides all of the chunk that begins there.</summary>
+    private bool IsInFog(Vector2 corner)
+    {
+        Vector2 first = corner - new Vector2(0.5f);
+        Vector2 nearest = Vector2.Clamp(_eye, first, first + new Vector2(Chunklet.SizeX));
+        return Vector2.Distance(_eye, nearest) >= OptionsStorage.FogDistance;
+    }
+
+    private void LookAt(Chunk chunk, int x, int y, int z, int up, bool isOutside, bool isInFog)
     {
         ChunkletGO? shown = chunk.IsStub ? null : chunk.Chunklets[y].ChunkletGo;
         bool isStart = isOutside || (x == 0 && z == 0 && up == 0);
         int entries = isStart ? Passages.AllSides : GetEntries(x, y, z, up);
         _exits[At(x, y, z)] = (byte)(isStart ? entries : (shown?.Passages ?? Passages.Everywhere).GetExits(entries));
         if (shown != null)
-            shown.IsInSight = entries != 0;
+            shown.IsInSight = entries != 0 && !isInFog;
     }
 
     /// <summary>The sides at which a look comes in from those neighbours that are nearer to the eye.</summary>

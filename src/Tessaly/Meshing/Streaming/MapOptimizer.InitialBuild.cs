@@ -57,7 +57,7 @@ public sealed partial class MapOptimizer
         }
 
         LightSurroundings();
-        List<Chunklet> chunklets = GetChunklets(new ChunkletsBounds3i(startChunklet, _lookDistance));
+        List<Chunklet> chunklets = GetChunklets(GetLookBox(startChunklet));
         // What is near comes first: there may be too much to show all of it.
         BuildAll(chunklets.OrderBy(chunklet => Vector3i.DistanceSquared(chunklet.Position, startChunklet)));
         InitialMeshesStarted?.Invoke();

@@ -20,7 +20,7 @@ public sealed partial class MapOptimizer
             // Above and below the world there are no chunklets, but what lies next to them is to be seen all the same.
             Vector3i center = Chunklet.ToChunkletPosition(transform.Position);
             center.Y = Math.Clamp(center.Y, 0, Map.MaxChunkletY - 1);
-            var lookBox = new ChunkletsBounds3i(center, _lookDistance);
+            ChunkletsBounds3i lookBox = GetLookBox(center);
             List<Vector3i> order = VisibilityOrder.GetVisibleChunklets(center, transform.Rotation, frustum, lookBox, _lookDistance);
             if (VisualiseChunklets(order, number))
                 HideChunklets(lookBox, number);

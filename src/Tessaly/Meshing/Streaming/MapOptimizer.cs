@@ -100,6 +100,13 @@ public sealed partial class MapOptimizer : Component
         return isOff;
     }
 
+    /// <summary>What is shown around a chunklet: whole columns, since one sees down to the ground from any height.</summary>
+    private ChunkletsBounds3i GetLookBox(Vector3i center)
+    {
+        var reach = new Vector3i(_lookDistance, Map.MaxChunkletY, _lookDistance);
+        return new ChunkletsBounds3i(center - reach, center + reach);
+    }
+
     private PlayerTransform GetPlayerTransform() => new(Player.Position3i, Player.Rotation);
 
     private static Bounds GetPlayerLimit(Bounds2i chunks)

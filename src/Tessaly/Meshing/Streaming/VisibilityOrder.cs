@@ -1,4 +1,5 @@
 using Tessaly.Foundation;
+using Tessaly.World;
 
 namespace Tessaly.Meshing;
 
@@ -27,12 +28,13 @@ internal static class VisibilityOrder
         List<Vector3i> deferred = [];
         List<Vector3i> layer = [];
 
+        int reach = Math.Max(2 * distance, Map.MaxChunkletY);
         float walked = 0f;
         Vector3i current = origin;
         while (current[axis] >= box.Min[axis] && current[axis] <= box.Max[axis])
         {
             // A steep look soon leaves the box through its top or bottom, but the land ahead goes on.
-            GetPlane(box.Clamp(current), 2 * distance, axis, box, layer);
+            GetPlane(box.Clamp(current), reach, axis, box, layer);
             foreach (Vector3i chunklet in layer)
                 (IsInCameraFrustrum(chunklet, frustum) ? order : deferred).Add(chunklet);
             int passed = current[axis];
@@ -46,7 +48,7 @@ internal static class VisibilityOrder
         while (box.Contains(current))
         {
             current[axis] += back;
-            GetPlane(current, distance, axis, box, layer);
+            GetPlane(current, reach, axis, box, layer);
             foreach (Vector3i chunklet in layer)
                 if (box.Contains(chunklet))
                     order.Add(chunklet);

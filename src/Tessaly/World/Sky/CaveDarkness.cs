@@ -17,7 +17,7 @@ public sealed class CaveDarkness : Component
     private const int Rows = Columns / 2;
     private const float StepAngle = 2f * MathF.PI / Columns;
 
-    // Just inside the farthest that the camera draws.
+    // Just inside the end of the fog.
     private const float Nearness = 0.998f;
 
     // Sky light at the eyes: daylight ends with the first, and it's wholly dark from the second on.
@@ -32,6 +32,7 @@ public sealed class CaveDarkness : Component
 
     private readonly Mesh _mesh = new();
     private readonly Vector3[] _directions = new Vector3[(Columns + 1) * (Rows + 1)];
+    private readonly Vector3[] _ends = new Vector3[(Columns + 1) * (Rows + 1)];
     private readonly float[] _skyParts = new float[(Columns + 1) * (Rows + 1)];
     private readonly Color32[] _colors = new Color32[(Columns + 1) * (Rows + 1)];
     private readonly List<int> _indices = [];
@@ -54,7 +55,6 @@ public sealed class CaveDarkness : Component
                 (float height, float width) = MathF.SinCos(row * StepAngle - MathF.PI / 2f);
                 _directions[At(row, column)] = new Vector3(sin * width, height, cos * width);
             }
-        _mesh.SetVertices(_directions);
         Dome.Mesh = _mesh;
         Dome.IsHidden = true;
         AtEnd(_mesh.Destroy);
@@ -71,7 +71,6 @@ public sealed class CaveDarkness : Component
         Fog.Darkness += Math.Clamp(_darkness - Fog.Darkness, -FadeSpeed * Time.Delta, FadeSpeed * Time.Delta);
         Dome.IsHidden = Fog.Darkness == 0f;
         SceneObject.Position = Eyes.Position;
-        SceneObject.LocalScale = new Vector3(OptionsStorage.FogDistance * Nearness);
     }
 
     private void LookAround()
@@ -88,7 +87,11 @@ public sealed class CaveDarkness : Component
         Vector3 eyes = Eyes.Position;
         Bounds land = GetLand(Map.Limits);
         for (int i = 0; i < _directions.Length; i++)
-            _skyParts[i] = GetSkyPart(eyes, _directions[i], land);
+        {
+            Vector3 way = GetWay(eyes.Y, _directions[i]);
+            _skyParts[i] = GetSkyPart(eyes, way, land);
+            _ends[i] = way * Nearness;
+        }
         for (int row = 0; row <= Rows; row++)
             for (int column = 0; column <= Columns; column++)
                 _colors[At(row, column)] = new Color32(0, 0, 0, Fog.GetAlpha(GetSkyPartAround(row, column)));
@@ -96,6 +99,7 @@ public sealed class CaveDarkness : Component
         for (int row = 0; row < Rows; row++)
             for (int column = 0; column < Columns; column++)
                 AddQuad(At(row, column), At(row + 1, column), At(row + 1, column + 1), At(row, column + 1));
+        _mesh.SetVertices(_ends);
         _mesh.SetColors(_colors);
         _mesh.SetIndices(0, CollectionsMarshal.AsSpan(_indices));
     }
@@ -106,20 +110,28 @@ public sealed class CaveDarkness : Component
             _indices.AddRange([a, b, c, a, c, d]);
     }
 
-    /// <summary>How open it is where a look ends: in the fog, or before that at the edge of a small world.</summary>
-    private float GetSkyPart(Vector3 eyes, Vector3 direction, Bounds land)
+    /// <summary>A look goes as far as the fog, or to the top or the bottom of the world.</summary>
+    private static Vector3 GetWay(float height, Vector3 direction)
     {
-        Vector3 ways = (land.Extents - (eyes - land.Center) * Vector3.CopySign(Vector3.One, direction)) / Vector3.Abs(direction);
-        float way = MathF.Min(OptionsStorage.FogDistance, MathF.Min(ways.X, ways.Z));
-        Vector3 end = eyes + direction * way;
+        float toFog = OptionsStorage.FogDistance / new Vector2(direction.X, direction.Z).Length();
+        float upOrDown = (direction.Y > 0f ? Map.MaxBlockY - height : height) / MathF.Abs(direction.Y);
+        return direction * MathF.Min(toFog, upOrDown);
+    }
+
+    /// <summary>How open it is where a look ends, which it does before its time at the edge of a small world.</summary>
+    private float GetSkyPart(Vector3 eyes, Vector3 way, Bounds land)
+    {
+        Vector3 parts = (land.Extents - (eyes - land.Center) * Vector3.CopySign(Vector3.One, way)) / Vector3.Abs(way);
+        float gone = MathF.Min(1f, MathF.Min(parts.X, parts.Z));
+        Vector3 end = eyes + way * gone;
         var cell = Vector3i.Scene2MapPosition(end);
         if (cell.Y >= Map.MaxBlockY)
             return 1f;
         float part = FaceLight.GetSkyPart(Map.GetBlockData(cell));
-        if (way == OptionsStorage.FogDistance || part == 1f)
+        if (gone == 1f || part == 1f)
             return part;
         // No daylight comes in over the edge, so a house there is as dark as a cave. But the land beside it is open.
-        if (ways.X < ways.Z)
+        if (parts.X < parts.Z)
             end.Z += MathF.CopySign(HouseWidth, land.Center.Z - end.Z);
         else
             end.X += MathF.CopySign(HouseWidth, land.Center.X - end.X);

@@ -86,13 +86,13 @@ public sealed class Environment : Component
         switch (et)
         {
             case EnvironmentType.Lava:
-                SetFog(0f, LavaFogEnd);
+                SetFog(0f, LavaFogEnd, isFlat: false);
                 break;
             case EnvironmentType.Water:
-                SetFog(0f, distance * WaterFogPart);
+                SetFog(0f, distance * WaterFogPart, isFlat: false);
                 break;
             case EnvironmentType.Air:
-                SetFog(distance * AirFogStartPart, distance);
+                SetFog(distance * AirFogStartPart, distance, isFlat: true);
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(et));
@@ -120,10 +120,11 @@ public sealed class Environment : Component
 
     protected override void OnDestroyed() => Fog.IsEnabled = false;
 
-    private static void SetFog(float start, float end)
+    private static void SetFog(float start, float end, bool isFlat)
     {
         Fog.Start = start;
         Fog.End = end;
+        Fog.IsFlat = isFlat;
     }
 
     private static Color FromBytes(byte r, byte g, byte b) => new(r / 255f, g / 255f, b / 255f);
