@@ -61,9 +61,6 @@ public sealed partial class Multiplayer : Client
     /// <summary>The server has not answered the last search yet.</summary>
     public bool IsSearching => Worker?.Awaited.IsAwaited(RoomType.RoomsSearch) == true;
 
-    /// <summary>The room has begun to list its changed cells, and there are more to come.</summary>
-    public bool IsListingBlocks => _getBlockPacketCount > 0;
-
     /// <summary>The other players of the room, by id.</summary>
     public Dictionary<int, PlayerInfo> Enemies { get; } = [];
 

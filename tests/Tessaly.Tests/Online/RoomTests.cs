@@ -140,6 +140,29 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal(isRepeated ? [2] : [], SentSince(sent).Select(static edit => (int)edit.BlockData));
     }
 
+    /// <param name="isHeard">Whether the room has echoed the edit, long before the line breaks.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_what_the_room_has_not_echoed_is_sent_again_however_old_it_is(bool isHeard)
+    {
+        EnterRoom();
+        Vector3i cell = Game.FindGround(2, 2);
+        BlockData ground = Game.Map.GetBlockData(cell);
+        if (!isHeard)
+            Server.Answers[C_SET_BLOCK_TYPE_REQ] = Frame(S_PING_RESP);
+        Game.Game.DigBlock(ground.Block, cell, light: 1f);
+        Settle();
+        for (int second = 0; second < 9; second++)
+            Pass(1);
+        Lose();
+        // Where the hole is known, this is a friend who has filled it.
+        Tell(At(cell, ground.Id, ground.Data));
+        ComeBack();
+        Assert.Equal((isHeard ? ground.Id : (byte)0, isHeard ? 1 : 2),
+            (Game.Map.GetBlockData(cell).Id, Server.Heard(C_SET_BLOCK_TYPE_REQ).Count));
+    }
+
     [Fact]
     public void What_is_built_before_the_room_has_told_its_changes_waits_for_them()
     {
@@ -154,7 +177,10 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Client.SendChatMessage("back");
         Settle();
         Assert.Equal((0, 1), (Server.Heard(C_SET_BLOCK_TYPE_REQ).Count, Server.Heard(C_CHAT_MSG).Count));
-        Receive(answer, Edit(taken, BlockSet.STONE_ID));
+        // While a long list arrives, a second move goes out. Its answer doesn't tell either what was built meanwhile.
+        for (int second = 0; second < MultiplayerGame.MoveTimeout; second++)
+            Pass(1.1);
+        Receive(answer, answer, Edit(taken, BlockSet.STONE_ID));
         Assert.Equal((BlockSet.STONE_ID, 0), (Game.Map.GetBlockData(taken).Id, Server.Heard(C_SET_BLOCK_TYPE_REQ).Count));
         Receive(answer);
         Settle();
@@ -164,8 +190,10 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal(2, Server.Heard(C_SET_BLOCK_TYPE_REQ).Count);
     }
 
-    [Fact]
-    public void Who_leaves_before_the_room_has_told_its_changes_leaves_what_was_built_there()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_leaves_before_the_room_has_told_its_changes_leaves_what_was_built_there(bool closesWindow)
     {
         EnterRoom();
         Lose();
@@ -173,15 +201,25 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         ComeBack();
         Vector3i cell = Game.FindGround(2, 2) + Vector3i.Up;
         Build(cell, 1);
-        Game.Game.QuitToTitle();
-        Game.Step(5);
-        Click("Game_LIKE");
+        if (closesWindow)
+        {
+            Assert.True(Application.QuitRequested!());
+        }
+        else
+        {
+            Game.Game.QuitToTitle();
+            Game.Step(5);
+            Click("Game_LIKE");
+        }
         WaitFor("the end of the line", static () => !Client.IsConnected);
+        WaitFor("the end of the program", () => Application.IsQuitting || !closesWindow);
         Assert.Equal([At(cell, BlockSet.WOOL_ID, 1)], SentSince(0));
     }
 
-    [Fact]
-    public void No_half_of_a_door_and_no_floating_torch_is_left_of_what_was_built_without_a_line()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_half_of_a_door_and_no_floating_torch_is_left_of_what_was_built_without_a_line(bool breaksAgain)
     {
         EnterRoom();
         Vector3i foot = Game.FindGround(2, 2) + Vector3i.Up, ground = Game.FindGround(3, 2), torch = ground + Vector3i.Up;
@@ -191,6 +229,12 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Write(torch, BlockSet.TORCH_ID, 5);
         Tell(At(foot, BlockSet.STONE_ID), At(ground, 0));
         ComeBack();
+        if (breaksAgain)
+        {
+            Lose();
+            Tell(At(foot, BlockSet.STONE_ID), At(ground, 0), At(foot + Vector3i.Up, BlockSet.CLOSED_WOOD_DOOR_ID, 8));
+            ComeBack();
+        }
         for (int second = 0; second < 5; second++)
             Pass(1);
         Settle();

@@ -127,9 +127,17 @@ internal sealed class ScriptedServer : IDisposable
                 var request = new ClientGameEvent(payload[0]);
                 request.Read(ObjectCodec.PrepareUnpackBuffer(payload[1..]));
                 _requests.Enqueue(request);
-                Answer(Answers.GetValueOrDefault(request.EventType) ?? Frame(S_PING_RESP));
+                Answer(Answers.GetValueOrDefault(request.EventType)
+                    ?? (request.EventType == C_SET_BLOCK_TYPE_REQ ? Echo(request) : Frame(S_PING_RESP)));
             }
         }
+    }
+
+    private static byte[] Echo(ClientGameEvent edit)
+    {
+        using BEBinaryWriter body = ObjectCodec.PreparePackBuffer();
+        ObjectCodec.Encode(body, ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(edit.Data!)));
+        return Frames.Encode(new ClientGameEvent(S_SET_BLOCK_TYPE) { PlayerId = PlayerId, Data = ObjectCodec.ByteBufferToArray(body) });
     }
 
     private void Answer(byte[] frame)

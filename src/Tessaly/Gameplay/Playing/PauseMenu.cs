@@ -29,7 +29,7 @@ internal sealed class PauseMenu(Game game)
 
     public void Open()
     {
-        if (game.Departure.IsLeaving || game.RoomExit.HasBegun || GameMenuWnd.IsShowing || Player.IsDead)
+        if (game.Departure.IsLeaving || GameMenuWnd.IsShowing || Player.IsDead)
             return;
         if (ToolboxWnd.IsShowing)
             game.Belongings.CloseToolbox();

@@ -19,8 +19,10 @@ internal sealed class Departure(Game game)
     private const double LongestAutosave = 30d;
     private const float PauseBetweenLooks = 1f;
     private bool _isClosing;
+    private bool _isSaving;
 
-    public bool IsLeaving { get; private set; }
+    /// <summary>The player is on the way out, or has lost the room: there is no way back into play.</summary>
+    public bool IsLeaving { get; set; }
 
     private HUD Hud => game.Hud;
 
@@ -46,14 +48,14 @@ internal sealed class Departure(Game game)
         AdsManager.HideAllBannerAds(false);
     }
 
-    /// <summary>The player closes the window: the world is saved first, then the program ends.</summary>
+    /// <summary>The player closes the window: the world is saved first, or the room hears the rest. Then the program ends.</summary>
     public bool SaveBeforeClosing()
     {
-        // A room lives on without this player; only a copy of it that is being written is waited for.
-        if (Globals.IsMultiplayerMode && !IsLeaving)
-            return false;
         _isClosing = true;
-        if (!IsLeaving)
+        // A room lives on without this player; only a copy of it that is being written is waited for.
+        if (Globals.IsMultiplayerMode && !_isSaving)
+            game.RoomExit.LeaveAtOnce();
+        else if (!IsLeaving)
             QuitToTitle();
         return true;
     }
@@ -65,9 +67,9 @@ internal sealed class Departure(Game game)
 
     private IEnumerator<Wait?> SaveThenLeave()
     {
-        if (IsLeaving)
+        if (_isSaving)
             yield break;
-        IsLeaving = true;
+        _isSaving = IsLeaving = true;
         game.Sleeping.GetUp();
         game.SetInputState(false);
         game.AutoSaver?.Enabled = false;

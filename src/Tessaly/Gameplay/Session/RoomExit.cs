@@ -20,9 +20,6 @@ internal sealed class RoomExit(Game game)
     private string _reason = "";
     private string? _refusal;
 
-    /// <summary>The player is leaving, or has lost the connection: there is no way back into play.</summary>
-    public bool HasBegun { get; private set; }
-
     private HUD Hud => game.Hud;
 
     private static FileProcessor Files => FileProcessor.Instance;
@@ -48,6 +45,15 @@ internal sealed class RoomExit(Game game)
             Language.Get("Game_LIKE?"), LangResources.Messages.DoYouLikeWorld, Language.Get("Game_LIKE"), Language.Get("Game_DISLIKE"), 1f);
     }
 
+    /// <summary>Leaves without a word, because the window is being closed.</summary>
+    public void LeaveAtOnce()
+    {
+        if (!game.Departure.IsLeaving)
+            Begin();
+        game.StartRoutine(Disconnect());
+        game.Departure.LoadMenu();
+    }
+
     /// <summary>Puts the downloaded world among the player's own, under the name that was given.</summary>
     public static void KeepRoom()
     {
@@ -65,7 +71,7 @@ internal sealed class RoomExit(Game game)
 
     private void Begin()
     {
-        HasBegun = true;
+        game.Departure.IsLeaving = true;
         _server.ConnectionLost -= OnConnectionLost;
         MultiplayerGame.Instance!.Windows.CloseAll();
     }
@@ -90,13 +96,18 @@ internal sealed class RoomExit(Game game)
 
     private void OnLikeAnswered(DefaultWnd.Result result)
     {
-        MultiplayerGame.Instance!.SendWaitingEdits();
         if (result == DefaultWnd.Result.LeftButton)
             _server.Like();
         else
             _server.Dislike();
-        _server.Disconnect();
+        game.StartRoutine(Disconnect());
         AskForWorldName();
+    }
+
+    private IEnumerator<Wait?> Disconnect()
+    {
+        yield return MultiplayerGame.Instance!.SendLastEdits();
+        _server.Disconnect();
     }
 
     private void AskForWorldName()

@@ -15,9 +15,13 @@ public sealed class MultiplayerGame : Component
     private const int PingSeconds = 30;
 
     private readonly Multiplayer _server = Multiplayer.Instance;
+
+    /// <summary>For each one, whether the room's list of changes had been read when it was sent.</summary>
+    private readonly Queue<bool> _unansweredMoves = new();
+
     private Avatars _avatars = null!;
     private double _lastMoveTimeSent;
-    private bool _moveRespReceived = true;
+    private bool _isListRead;
     private bool _wasInRoom;
 
     /// <summary>Null outside a room.</summary>
@@ -38,11 +42,16 @@ public sealed class MultiplayerGame : Component
     /// <summary>The picture of a world that is kept shows none of the others.</summary>
     public void DestroyEnemies() => _avatars.SceneObject.Destroy();
 
-    /// <summary>Who leaves can't wait for what the room has still to tell, and what they have built must not be missing there.</summary>
-    internal void SendWaitingEdits()
+    /// <summary>
+    /// Who leaves can't wait for what the room has still to tell, and what they have built must not be missing there. The line
+    /// has a second to carry it.
+    /// </summary>
+    internal Wait SendLastEdits()
     {
         if (_server.IsInRoom)
             Edits.EndCatchingUp();
+        double end = Time.RealNow + 1d;
+        return Wait.Until(() => !_server.IsInRoom || Edits.AreHeard || Time.RealNow > end);
     }
 
     protected override void OnCreated()
@@ -73,12 +82,14 @@ public sealed class MultiplayerGame : Component
         _wasInRoom = _server.IsInRoom;
         if (!_wasInRoom)
             return;
-        Edits.ForgetOldOnes();
-        if (!_moveRespReceived && Time.Now - _lastMoveTimeSent <= MoveTimeout)
+        Edits.ForgetSafeOnes();
+        if (_unansweredMoves.Count > 0 && Time.Now - _lastMoveTimeSent <= MoveTimeout)
             return;
-        if (!Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out float yaw) && !IsPlayerLocationChangedFirstTime)
+        if (!Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out float yaw) && !IsPlayerLocationChangedFirstTime
+            && !Edits.AreWaiting)
             return;
-        IsPlayerLocationChangedFirstTime = _moveRespReceived = false;
+        IsPlayerLocationChangedFirstTime = false;
+        _unansweredMoves.Enqueue(_isListRead);
         _lastMoveTimeSent = Time.Now;
         _server.MyLocationChanged(position, Angles.GetAt(yaw));
     }
@@ -107,19 +118,22 @@ public sealed class MultiplayerGame : Component
     private void Arrive()
     {
         Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out _);
-        IsPlayerLocationChangedFirstTime = _moveRespReceived = true;
+        IsPlayerLocationChangedFirstTime = true;
+        _isListRead = false;
+        _unansweredMoves.Clear();
         Edits.BeginToCatchUp();
         _server.GraphicsInitialized(Vector3.One, position, Vector3.UnitY);
     }
 
     /// <summary>
-    /// The first move goes out right after the arrival, so its answer comes after all that the room told about itself. If edits
-    /// wait for another answer, the next one goes out even if the player stands still.
+    /// Answers come in order, so the first one comes after the room's list. That takes its time, in which the others go on
+    /// building: what they did is known with the answer to a move that was sent after it.
     /// </summary>
     private void OnMoveAnswered()
     {
-        _moveRespReceived = true;
-        IsPlayerLocationChangedFirstTime |= !Edits.TryEndCatchingUp();
+        if (_unansweredMoves.TryDequeue(out bool wasListRead) && wasListRead)
+            Edits.EndCatchingUp();
+        _isListRead = true;
     }
 
     private void Perform(ActionType action)

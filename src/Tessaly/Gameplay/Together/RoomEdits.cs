@@ -12,15 +12,13 @@ internal sealed class RoomEdits
     /// <summary>From so many edits on it is quicker to light the whole world anew.</summary>
     private const int ManyEdits = 300;
 
-    /// <summary>A dead line is noticed after two seconds, and a server that is killed forgets its last second.</summary>
-    private const double UnsafeSeconds = 4d;
+    /// <summary>A server that is killed forgets what it said in its last second.</summary>
+    private const double UnsafeSeconds = 1d;
 
     private readonly Game _game;
     private readonly Multiplayer _server = Multiplayer.Instance;
-    private readonly Dictionary<Vector3i, OwnCell> _recent = [];
+    private readonly Dictionary<Vector3i, OwnCell> _own = [];
     private bool _isCatchingUp;
-    private bool _isListRead;
-    private double _catchUpLimit;
 
     public RoomEdits(Game game)
     {
@@ -32,23 +30,24 @@ internal sealed class RoomEdits
         game.AtEnd(() => _server.ModifiedBlocks -= ApplyAll);
     }
 
+    /// <summary>The room has echoed whatever the player has changed.</summary>
+    public bool AreHeard => _own.Values.All(static cell => cell.IsHeard);
+
+    /// <summary>The player has changed something, and doesn't know yet what the others have.</summary>
+    public bool AreWaiting => _isCatchingUp && !AreHeard;
+
     private Map Map => _game.Map;
 
-    /// <summary>While the line is up, what has been sent for a while counts as stored.</summary>
-    public void ForgetOldOnes()
+    public void ForgetSafeOnes()
     {
-        // Nor does an edit wait for ever for a room that never answers.
-        if (_isCatchingUp && (_server.IsListingBlocks || Time.Now < _catchUpLimit))
-            return;
-        EndCatchingUp();
-        foreach ((Vector3i position, OwnCell cell) in _recent)
+        foreach ((Vector3i position, OwnCell cell) in _own)
         {
-            if (Time.Now - cell.Time <= UnsafeSeconds)
+            if (Time.Now - cell.HeardAt <= UnsafeSeconds)
                 continue;
-            _recent.Remove(position);
+            _own.Remove(position);
             if (cell.Earlier[0].Id == cell.Block.Id || Map.GetBlock(position) is not { } block || !block.IsHalfMissing(Map, position))
                 continue;
-            // Somebody built over the rest of this new door or bed at the same time. Other old cells have time until the next frame.
+            // Somebody built over the rest of this new door or bed at the same time. Other cells have time until the next frame.
             block.BreakBlock(Map, position);
             return;
         }
@@ -58,39 +57,23 @@ internal sealed class RoomEdits
     /// The player has come into the room, which now tells what has changed there. Until that is known the player's edits wait:
     /// they would replace what others have built in the same cells.
     /// </summary>
-    public void BeginToCatchUp() => (_isCatchingUp, _isListRead, _catchUpLimit) = (true, false, Time.Now + AwaitedAnswers.Patience);
-
-    /// <summary>The room has answered, so all that it had to tell before is known.</summary>
-    /// <returns>False if edits wait for one more answer: a long list takes its time, in which the others have gone on building.</returns>
-    public bool TryEndCatchingUp()
+    public void BeginToCatchUp()
     {
-        if (_isCatchingUp && !_isListRead && _recent.Count > 0)
-        {
-            _isListRead = true;
-            return false;
-        }
-        EndCatchingUp();
-        return true;
+        _isCatchingUp = true;
+        foreach (OwnCell cell in _own.Values)
+            cell.HeardAt = OwnCell.Never;
     }
 
-    /// <summary>
-    /// Sends what waits, and again what was built just before the line broke. It would otherwise stand in this game alone.
-    /// </summary>
+    /// <summary>Sends what has waited, and again what the room hadn't echoed when the line broke.</summary>
     public void EndCatchingUp()
     {
         if (!_isCatchingUp)
             return;
         _isCatchingUp = false;
-        KeyValuePair<Vector3i, OwnCell>[] waiting = [.. _recent];
-        foreach ((Vector3i position, OwnCell cell) in waiting)
+        foreach ((Vector3i position, OwnCell cell) in _own.Where(static own => !own.Value.IsHeard).ToArray())
         {
-            cell.Time = Time.Now;
             _server.SetBlock(position, cell.Block.Id, cell.Earlier[0].Id, cell.Block.Data, cell.Earlier[0].Data);
-        }
-
-        // The others may have taken away what a torch was put on, or have put one on what is gone.
-        foreach ((Vector3i position, _) in waiting)
-        {
+            // The others may have taken away what a torch was put on, or have put one on what is gone.
             Map.GetBlock(position)?.OnNeighborBlockChange(Map, position);
             Map.NotifyBlockChange(position);
         }
@@ -98,10 +81,10 @@ internal sealed class RoomEdits
 
     private void OnSetBlock(Vector3i position, byte blockId, byte prevBlockId, byte blockData, byte prevBlockData)
     {
-        if (!_recent.TryGetValue(position, out OwnCell? cell))
-            _recent[position] = cell = new OwnCell();
+        if (!_own.TryGetValue(position, out OwnCell? cell))
+            _own[position] = cell = new OwnCell();
         cell.Earlier.Add((prevBlockId, prevBlockData));
-        (cell.Block, cell.Time) = ((blockId, blockData), Time.Now);
+        (cell.Block, cell.HeardAt) = ((blockId, blockData), OwnCell.Never);
         if (_server.IsInRoom && !_isCatchingUp)
             _server.SetBlock(position, blockId, prevBlockId, blockData, prevBlockData);
     }
@@ -109,24 +92,25 @@ internal sealed class RoomEdits
     private void OnModifiedBlock(BlockInfo block, bool isOwn)
     {
         if (!isOwn)
-            _recent.Remove(PositionOf(block));
-        Apply(block);
+            _own.Remove(PositionOf(block));
+        if (IsNews(block))
+            Apply(block);
     }
 
     /// <summary>
-    /// Whether a listed cell is to be taken over. One that looks as it did before the player's own edit is not: the room hasn't
-    /// heard of that edit yet. If it looks different again, another player has changed it since, and has the last word.
+    /// Whether the player doesn't know better: what stood in a cell before their own edit only shows that the room hasn't heard
+    /// of that yet. If it is something else again, another player has changed the cell since, and has the last word.
     /// </summary>
     private bool IsNews(BlockInfo block)
     {
-        Vector3i position = PositionOf(block);
-        if (!_recent.TryGetValue(position, out OwnCell? cell))
+        if (!_own.TryGetValue(PositionOf(block), out OwnCell? cell))
             return true;
-        (byte, byte) listed = (block.BlockType, block.BlockData);
-        if (listed != cell.Block && cell.Earlier.Contains(listed))
-            return false;
-        _recent.Remove(position);
-        return true;
+        (byte, byte) told = (block.BlockType, block.BlockData);
+        if (told == cell.Block)
+            cell.HeardAt = Time.Now;
+        else if (!cell.Earlier.Contains(told))
+            return _own.Remove(PositionOf(block));
+        return false;
     }
 
     private static Vector3i PositionOf(BlockInfo block) => new(block.WorldX, block.Y, block.WorldZ);
@@ -184,15 +168,20 @@ internal sealed class RoomEdits
             _game.Player.SetPosition(Vector3i.Map2ScenePosition(cell));
     }
 
-    /// <summary>A cell that the player has changed lately.</summary>
+    /// <summary>A cell that the player has changed, until the room is sure to remember it.</summary>
     private sealed class OwnCell
     {
+        public const double Never = double.PositiveInfinity;
+
         /// <summary>What stood there before, the oldest first.</summary>
         public List<(byte Id, byte Data)> Earlier { get; } = [];
 
         /// <summary>What the player made of it.</summary>
         public (byte Id, byte Data) Block { get; set; }
 
-        public double Time { get; set; }
+        /// <summary>When the room echoed that.</summary>
+        public double HeardAt { get; set; }
+
+        public bool IsHeard => HeardAt < Never;
     }
 }

@@ -143,7 +143,7 @@ internal sealed class RoomWindows
 
     private void ShowNotice(string text)
     {
-        if (_game.RoomExit.HasBegun)
+        if (_game.Departure.IsLeaving)
             return;
         CloseAll();
         Hud.MessageWnd.Closed += OnNoticeRead;
