@@ -1,6 +1,7 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Sounds;
 using Tessaly.Tests.Creatures;
 using Xunit.Abstractions;
 
@@ -45,6 +46,33 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.Empty(_dug);
         _game.Step(30);
         Assert.Equal([grass], _dug);
+    }
+
+    /// <summary>Grass is gone before the hand gets there, and earth is hit once and a half.</summary>
+    [Theory]
+    [InlineData(BlockSet.GRASS_ID, "grass")]
+    [InlineData(BlockSet.DIRT_ID, "gravel")]
+    public void What_breaks_sounds_like_itself_and_not_like_the_wall_behind_it(byte block, string material)
+    {
+        Enter(GameType.Survival);
+        Vector3i cell = _game.FindGround(0, 2) + Vector3i.Up * 2;
+        _game.Place(BlockSet.DIRT_ID, cell + Vector3i.Down);
+        _game.Place(block, cell);
+        for (int height = -1; height < 2; height++)
+            _game.Place(BlockSet.STONE_ID, cell + new Vector3i(0, height, 1));
+        _game.Player.Look(Rotations.Look(Vector3i.Map2ScenePosition(cell) - new Vector3(0f, 0.25f, 0f) - _game.Player.Camera!.SceneObject.Position));
+        List<string> heard = [];
+        Audio.Played += heard.Add;
+        Input.Press(MouseButton.Left);
+        _game.WaitFor("the end of the block", () => _dug.Count > 0);
+        _game.Step(9);
+        Input.Release(MouseButton.Left);
+        _game.Step(30);
+        Audio.Played -= heard.Add;
+        Assert.Equal([cell], _dug);
+        heard.Remove(AudioContainer.PickupBlockDrop.Name);
+        Assert.NotEmpty(heard);
+        Assert.All(heard, sound => Assert.StartsWith(material, sound));
     }
 
     [Fact]

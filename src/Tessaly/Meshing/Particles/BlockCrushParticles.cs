@@ -17,7 +17,8 @@ public sealed class BlockCrushParticles : Component
 
     private readonly Material _material = new(Shaders.Cutout) { TextureScale = new Vector2(LargeParticle) };
     private readonly Material _hitMaterial = new(Shaders.Cutout) { TextureScale = new Vector2(SmallParticle) };
-    private Ray? _lastHitRay;
+    private Ray? _digRay;
+    private bool _isHeard;
 
     public static BlockCrushParticles? Instance => One<BlockCrushParticles>.Instance;
 
@@ -52,6 +53,10 @@ public sealed class BlockCrushParticles : Component
     {
         if (blockData.Block is not { } block)
             return;
+        // Some break before the hand gets there. That swing isn't meant for the block behind.
+        if (!_isHeard)
+            Audio.PlayHit(blockData.Id);
+        _digRay = null;
         _material.Texture = AtlasResources.Instance!.OpaqueAtlas.Material.Texture;
         ShowCrashParticles(position, GetCrashParticleFace(block, blockData.Data), light);
     }
@@ -90,17 +95,22 @@ public sealed class BlockCrushParticles : Component
     public static Vector2 GetCrashParticleFace(Item item) => Corner(item.GetPreviewFace(CubeFace.Left)) + GetRandomOffset();
 
     /// <summary>The hand's next hits land where this ray points.</summary>
-    public void OnDigStart(Ray ray) => _lastHitRay = ray;
+    public void OnDigStart(Ray ray)
+    {
+        _digRay = ray;
+        _isHeard = false;
+    }
 
+    /// <summary>The ray of a dig follows the player's look.</summary>
     public void OnSelect(bool isSelected, Ray ray)
     {
-        if (isSelected)
-            _lastHitRay = ray;
+        if (isSelected && _digRay != null)
+            _digRay = ray;
     }
 
     public void OnDigStop(Ray? ray)
     {
-        _lastHitRay = null;
+        _digRay = null;
         Burst.Stop();
     }
 
@@ -120,11 +130,12 @@ public sealed class BlockCrushParticles : Component
 
     private void OnHitTargetBlock()
     {
-        if (_lastHitRay is not { } ray || Player.Instance is not { ReadyToEat: false } player || Map.Instance is not { } map)
+        if (_digRay is not { } ray || Player.Instance is not { ReadyToEat: false } player || Map.Instance is not { } map)
             return;
         if (RayBoxCollision.Raycast(map, true, ray) is not { } position || map.GetBlockData(position) is not { Block: { } block } cell)
             return;
         Audio.PlayHit(cell.Id);
+        _isHeard = true;
         // What lets light through is lit by its own cell, all else by the one before it.
         bool isInside = cell.IsTransparent || cell.IsPartlyTransparent;
         if (RayBoxCollision.Raycast(map, isInside, ray) is not { } lit)
