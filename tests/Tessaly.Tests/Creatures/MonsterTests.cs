@@ -53,6 +53,18 @@ public sealed class MonsterTests : IDisposable
         Assert.InRange((blows[^1] - blows[^3]) / 2f, period - 1, period + 1);
     }
 
+    [Theory]
+    [InlineData("Zombie")]
+    [InlineData("Wolf")]
+    [InlineData("Spider")]
+    public void A_hunter_is_heard_before_its_first_blow(string kind)
+    {
+        _land.MakeNight();
+        AudioSource mouth = _land.Put(kind, -10f, 0f).SceneObject.Get<AudioSource>()!;
+        _land.TickUntil(() => mouth.IsPlaying);
+        Assert.Equal(20, _land.Player.Health);
+    }
+
     [Fact]
     public void A_head_still_lands_when_its_thrower_is_gone()
     {

@@ -14,10 +14,12 @@ public abstract class Mob : LivingEntity
     private const float HopSpeed = 0.3f;
     private const int SoulDistanceSqr = 16 * 16;
     private const int RoomCheckPeriod = 20;
+    private const int MinCallTicks = 60;
 
     private AudioSource _mouth = null!;
     private double? _hopTime;
     private int _ticksLived;
+    private int _ticksToNextCall;
     private bool _isLit;
 
     protected Mob(MobTemplate template)
@@ -281,6 +283,8 @@ public abstract class Mob : LivingEntity
     protected override void UpdateAiTasks()
     {
         Age++;
+        if (AttackTarget is Player)
+            Call();
         EntitySenses.ClearSensingCache();
         TargetTasks.OnUpdateTasks();
         Tasks.OnUpdateTasks();
@@ -307,6 +311,15 @@ public abstract class Mob : LivingEntity
     {
         if (Player.Instance is not { IsAttackDisabled: true })
             Voices.Play(_mouth, Audio.GetRandomSound(clips));
+    }
+
+    /// <summary>A hunter never idles, and the player is to hear it come.</summary>
+    private void Call()
+    {
+        if (--_ticksToNextCall > 0)
+            return;
+        _ticksToNextCall = MinCallTicks + Chance.Range(0, MinCallTicks);
+        PlayIdleSound();
     }
 
     private IEnumerator<Wait?> Die()
