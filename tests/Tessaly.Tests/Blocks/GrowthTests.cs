@@ -107,6 +107,18 @@ public sealed class GrowthTests : IDisposable
                 Assert.All(Instance[id]!.GetDropBlocks(7), stack => Assert.NotEqual(0, stack.StackSize));
     }
 
+    [Theory]
+    [InlineData(CROPS_BLOCK_ID, Seeds)]
+    [InlineData(CARROT_BLOCK_ID, Carrot)]
+    [InlineData(POTATO_BLOCK_ID, Potato)]
+    public void A_field_that_is_sown_again_never_shrinks_and_soon_doubles(byte plant, byte seed)
+    {
+        Chance.Source = new Random(1);
+        int[] harvest = [.. Enumerable.Range(0, 100).Select(
+            _ => Instance[plant]!.GetDropBlocks(7).Where(stack => stack.ItemId == seed).Sum(static stack => stack.StackSize))];
+        Assert.True(harvest.Min() >= 1 && harvest.Sum() > 150, string.Join(' ', harvest));
+    }
+
     [Fact]
     public void A_fertilized_stem_leaps_to_ripeness_and_then_knows_its_fruit()
     {

@@ -43,8 +43,9 @@ public class CropsBlock : FieldPlantBlock
     public override List<ItemStack> GetDropBlocks(byte blockMetaData)
     {
         List<ItemStack> drops = [new ItemStack(IdDropped(blockMetaData))];
-        if (blockMetaData == Ripe && !Chance.OneIn(3))
-            drops.Add(new ItemStack(Seeds, (byte)Chance.Range(1, 3)));
+        // Never none: a field that loses more than it gives dies out.
+        if (blockMetaData == Ripe)
+            drops.Add(new ItemStack(Seeds, (byte)Chance.Range(1, 4)));
         return drops;
     }
 
