@@ -14,9 +14,12 @@ public static class Elbowroom
     private const int MaxChoices = 6;
 
     /// <summary>The shortest move that frees the box: zero for one that is free, null where there is no room nearby.</summary>
-    public static Vector3? FindShift(Map map, AABB box)
+    /// <param name="map">Where it is.</param>
+    /// <param name="box">The body.</param>
+    /// <param name="entity">Whose body it is, if it is in the world already.</param>
+    public static Vector3? FindShift(Map map, AABB box, Entity? entity = null)
     {
-        List<AABB> obstacles = map.GetAllCollidingBoundingBoxes(box);
+        List<AABB> obstacles = map.GetCollidingBoundingBoxes(entity, box);
         if (obstacles.Count == 0)
             return Vector3.Zero;
         Span<float> xs = GetChoices(obstacles, box, 0, stackalloc float[MaxChoices]);
@@ -30,7 +33,7 @@ public static class Elbowroom
                 {
                     var shift = new Vector3(x, y, z);
                     if (shift.LengthSquared() < (best?.LengthSquared() ?? float.MaxValue)
-                        && map.GetAllCollidingBoundingBoxes(box.GetOffsetBoundingBox(x, y, z)).Count == 0)
+                        && map.GetCollidingBoundingBoxes(entity, box.GetOffsetBoundingBox(x, y, z)).Count == 0)
                         best = shift;
                 }
         return best;

@@ -16,7 +16,7 @@ public sealed partial class Map
     public List<AABB> GetAllCollidingBoundingBoxes(AABB box) => CollectBoxes(box, null);
 
     /// <summary>The obstacles that touch a box, as they stand in the way of an entity.</summary>
-    public List<AABB> GetCollidingBoundingBoxes(Entity entity, AABB box) => CollectBoxes(box, entity);
+    public List<AABB> GetCollidingBoundingBoxes(Entity? entity, AABB box) => CollectBoxes(box, entity);
 
     /// <summary>Whether no obstacle stands between two points that are near each other.</summary>
     public bool IsWayFree(Vector3 from, Vector3 to)

@@ -129,6 +129,27 @@ public sealed class WalkingTests : IDisposable
         _land.TickUntil(() => pig is { IsGrounded: true, NextPosition.X: < 1.5f }, limit: 400);
     }
 
+    [Theory]
+    [InlineData("Sheep", 4)]
+    [InlineData("Cow", 4)]
+    [InlineData("Cow", 6)]
+    public void Animals_follow_their_food_through_the_open_door_of_a_fence(string kind, byte openDoor)
+    {
+        _land.Fill(BlockSet.FenceId, (-12, 12), (0, 0), (0, 0));
+        _land.Clear((0, 0), (0, 0), (0, 0));
+        for (int half = 0; half < 2; half++)
+            _land.World.Map.SetBlockAndRecompute(
+                new BlockData(BlockSet.CLOSED_WOOD_DOOR_ID, (byte)(openDoor | half << 3), 1, 1), new Vector3i(0, TestWorld.GroundHeight + half, 0), true);
+        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 4f));
+        Pasture.Hold(BlockSet.Wheat);
+        for (int x = -3; x <= 3; x++)
+        {
+            Mob animal = _land.Put(kind, x, -4f);
+            _land.TickUntil(() => animal.NextPosition.Z > 1f);
+            animal.Dispose();
+        }
+    }
+
     [Fact]
     public void A_head_follows_the_players_eyes_and_comes_back()
     {

@@ -263,7 +263,7 @@ public abstract class Mob : LivingEntity
         // Land that isn't loaded is neither ground to walk on nor room to walk into.
         if (!Map!.IsLoaded(BoundingBox))
             return;
-        if (_ticksLived++ % RoomCheckPeriod == 0 && Elbowroom.FindShift(Map, BoundingBox) is { } shift && shift != Vector3.Zero)
+        if (_ticksLived++ % RoomCheckPeriod == 0 && Elbowroom.FindShift(Map, BoundingBox, this) is { } shift && shift != Vector3.Zero)
             PlaceBody(NextPosition + shift);
         base.OnEntityUpdate();
     }

@@ -1,3 +1,4 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Sounds;
@@ -106,6 +107,16 @@ public sealed class DoorBlock : Block
     {
         Vector3 wall = Walls[map.GetBlockData(position).Data & 7];
         return !map.GetBlockData(Vector3i.Scene2MapPosition(Vector3i.Map2ScenePosition(position) + wall)).IsObstacle;
+    }
+
+    /// <summary>An animal brushes past an open panel: beside it the middle of the gap, to which it walks, is too narrow for a cow.</summary>
+    public override void AddCollisionBoxesToList(
+        Map map, int x, int y, int z, AABB entityAABB, List<AABB> collisionList, Entity? entity)
+    {
+        var position = new Vector3i(x, y, z);
+        bool isUpper = (map.GetBlockData(position).Data & UpperHalf) != 0;
+        if (entity is not Mob || IsInTheWay(map, isUpper ? position + Vector3i.Down : position))
+            base.AddCollisionBoxesToList(map, x, y, z, entityAABB, collisionList, entity);
     }
 
     /// <summary>Both halves in one number: bits 0 to 2 of the lower one, bit 3 of this one, and bit 0 of the upper one as bit 4.</summary>
