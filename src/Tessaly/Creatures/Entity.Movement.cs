@@ -32,6 +32,9 @@ public abstract partial class Entity
     /// <summary>How far the body has fallen since it last stood, in blocks.</summary>
     public float FallDistance { get; set; }
 
+    /// <summary>From how deep a drop the body keeps back; null for one that walks off any edge.</summary>
+    protected virtual int? ShunnedDrop => null;
+
     /// <summary>The block that carries the body, or would if it stood.</summary>
     protected Block? Ground =>
         Map!.GetBlock(Floor(-Position.X), Floor(BoundingBox.MinY) - 1, Floor(Position.Z));
@@ -53,8 +56,8 @@ public abstract partial class Entity
         }
 
         AABB start = BoundingBox.Copy();
-        if (IsGrounded && IsSneaking && this is PlayerEntity)
-            StopAtEdge(ref x, ref z);
+        if (IsGrounded && ShunnedDrop is { } drop && IsOverNothing(x, z, drop))
+            StopAtEdge(ref x, ref z, drop);
 
         var wanted = new Vector3(x, y, z);
         Vector3 moved = Sweep(wanted);
@@ -235,22 +238,26 @@ public abstract partial class Entity
         return stepped;
     }
 
-    /// <summary>A sneaking player does not walk off an edge.</summary>
-    private void StopAtEdge(ref float x, ref float z)
+    private void StopAtEdge(ref float x, ref float z, int drop)
     {
-        while (x != 0f && IsOverNothing(x, 0f))
+        while (x != 0f && IsOverNothing(x, 0f, drop))
             x = Reduce(x);
-        while (z != 0f && IsOverNothing(0f, z))
+        while (z != 0f && IsOverNothing(0f, z, drop))
             z = Reduce(z);
-        while (x != 0f && z != 0f && IsOverNothing(x, z))
+        while (x != 0f && z != 0f && IsOverNothing(x, z, drop))
         {
             x = Reduce(x);
             z = Reduce(z);
         }
     }
 
-    private bool IsOverNothing(float x, float z) =>
-        Map!.GetCollidingBoundingBoxes(this, BoundingBox.GetOffsetBoundingBox(x, -1f, z)).Count == 0;
+    private bool IsOverNothing(float x, float z, int drop)
+    {
+        for (int depth = 1; depth <= drop; depth++)
+            if (Map!.GetCollidingBoundingBoxes(this, BoundingBox.GetOffsetBoundingBox(x, -depth, z)).Count > 0)
+                return false;
+        return true;
+    }
 
     private static float Reduce(float value) => value switch
     {

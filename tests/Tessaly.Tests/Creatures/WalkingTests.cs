@@ -150,6 +150,18 @@ public sealed class WalkingTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(2, -2f)]
+    [InlineData(3, 0f)]
+    public void A_cow_walks_down_a_slope_but_off_no_cliff(int drop, float height)
+    {
+        _land.Clear((6, 14), (-drop, -1), (-2, 14));
+        Cow cow = _land.PutMindless<Cow>(4f, 5f);
+        cow.PathNavigate.TryMoveToXYZ(new Vector3(11f, 64f, 5f), 0.5f);
+        _land.Tick(100);
+        Assert.Equal(Pasture.Ground + height, cow.NextPosition.Y);
+    }
+
     [Fact]
     public void A_head_follows_the_players_eyes_and_comes_back()
     {

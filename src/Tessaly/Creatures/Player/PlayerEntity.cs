@@ -58,6 +58,8 @@ public abstract class PlayerEntity : LivingEntity
 
     public override bool CanBeSaved => false;
 
+    protected override int? ShunnedDrop => IsSneaking ? 1 : null;
+
     public override bool CanBePushed => false;
 
     public override float EyeHeight => 1.8f;

@@ -9,6 +9,8 @@ public abstract class FarmAnimal(MobTemplate template) : AnimalEntity(template)
 {
     private const int RoomCheckPeriod = 20;
 
+    protected override int? ShunnedDrop => SafeFallingBlockCount;
+
     protected abstract Paces Pace { get; }
 
     /// <summary>The kind of its children.</summary>
