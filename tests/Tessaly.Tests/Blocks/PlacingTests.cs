@@ -109,8 +109,12 @@ public sealed class PlacingTests : IDisposable
     {
         Hold(new ItemStack(SLAB_ID, 3, 3));
         Use(Target + Vector3i.Down, CardinalDirections.Top);
+        // Whoever has jumped up from the first one stands on the second.
+        Vector3 aside = _test.Player.Position;
+        _test.Player.SetPosition(Vector3i.Map2ScenePosition(Target) + new Vector3(0f, 0.5f, 0f));
         Use(Target, CardinalDirections.Top);
         Assert.Equal((DOUBLE_SLAB_ID, 3), IdAndData(Target));
+        _test.Player.SetPosition(aside);
 
         Hold(new ItemStack(SLAB_ID, 1, 3));
         Use(Target, CardinalDirections.Top);
@@ -197,7 +201,7 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_built_into_the_player()
+    public void Only_what_stops_nobody_is_built_into_the_player()
     {
         Vector3i feet = _test.Player.Position3i;
         Hold(new ItemStack(STONE_ID));
@@ -207,6 +211,31 @@ public sealed class PlacingTests : IDisposable
 
         Assert.True(Map.GetBlockData(feet).IsAir);
         Assert.Equal(1, _test.Player.Inventory.CurrentItem!.StackSize);
+
+        Hold(new ItemStack(TORCH_ID));
+        Use(feet + Vector3i.Down, CardinalDirections.Top);
+        Assert.Equal(TORCH_ID, Map.GetBlockData(feet).Id);
+    }
+
+    [Fact]
+    public void Water_on_water_rises_up_to_the_rim_of_a_pool_and_an_open_lake_stays()
+    {
+        // A basin of two cells, two deep, with a lake of one cell's depth beside it.
+        for (int z = 5; z <= 8; z++)
+            for (int x = 5; x <= 7; x++)
+                for (int y = 65; y <= 66; y++)
+                    if (x != 6 || z is 5 or 8)
+                        _test.World.Place(STONE_ID, x, y, z);
+        Hold(new ItemStack(WATER_ID, 20));
+        for (int i = 0; i < 4; i++)
+            for (int z = 6; z <= 7; z++)
+                Use(new Vector3i(6, 64, z), CardinalDirections.Top);
+        Assert.Equal("WW-", string.Concat(Enumerable.Range(65, 3).Select(y => Map.GetBlockData(6, y, 7).IsFluid ? 'W' : '-')));
+        Assert.Equal(16, _test.Player.Inventory.CurrentItem!.StackSize);
+
+        for (int i = 0; i < 2; i++)
+            Use(new Vector3i(9, 64, 4), CardinalDirections.Top);
+        Assert.True(Map.GetBlockData(9, 65, 4).IsFluid && Map.GetBlockData(9, 66, 4).IsAir);
     }
 
     [Fact]

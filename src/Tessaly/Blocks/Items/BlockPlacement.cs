@@ -13,7 +13,7 @@ internal static class BlockPlacement
     /// <summary>Builds onto the face that the ray hits, or into the grass or snow that it hits.</summary>
     public static void Place(Map map, ItemStack stack, Ray ray, Block block)
     {
-        if (stack.StackSize == 0 || FindSite(map, ray) is not var (target, support, side))
+        if (stack.StackSize == 0 || FindSite(map, ray, block) is not var (target, support, side))
             return;
         if (target.Y >= TopLayer || !block.CanBePlaced(map, side, support))
             return;
@@ -23,7 +23,7 @@ internal static class BlockPlacement
         var cell = new BlockData(block, data.DataLo, 1, 1);
         Vector3 toSecond = Vector3i.Map2ScenePosition(data.Direction);
         AABB box = block.GetCollisionBoundingBox(cell, target, map).AddCoord(toSecond.X, toSecond.Y, toSecond.Z);
-        if (IsOccupied(map, box) || !Write(map, target, cell))
+        if ((cell.IsObstacle && IsOccupied(map, box)) || !Write(map, target, cell))
             return;
         if (data.Direction != Vector3i.Zero)
             Write(map, target + data.Direction, cell.WithData(data.DataHi));
@@ -33,13 +33,14 @@ internal static class BlockPlacement
     }
 
     /// <summary>The face that the ray hits, or the grass or snow that makes room.</summary>
-    public static Site? FindSite(Map map, Ray ray)
+    public static Site? FindSite(Map map, Ray ray, Block block)
     {
         if (RayBoxCollision.Cast(map, ray, Globals.InteractionDistance) is not { } hit || map.GetBlock(hit.Cell) is not { } hitBlock)
             return null;
-        return hitBlock.Material.Replaceable
+        Site site = hitBlock.Material.Replaceable
             ? new Site(hit.Cell, hit.Cell + Vector3i.Down, CardinalDirections.Top)
             : new Site(hit.Cell + hit.Side, hit.Cell, hit.Side);
+        return block.Material.Liquid && map.GetBlock(site.Target)?.Material == block.Material ? FindSurface(map, site.Target) : site;
     }
 
     /// <summary>Writes a cell and tells the other players; false where nothing can be written.</summary>
@@ -61,6 +62,21 @@ internal static class BlockPlacement
     {
         stack.DecreaseItemCount(1);
         Player.Instance?.Inventory.CheckInventoryItems();
+    }
+
+    /// <summary>
+    /// A fluid that is poured onto itself rises by one cell, beside a wall or more of it: a pool fills up to its rim, and an open lake
+    /// stays as it is.
+    /// </summary>
+    private static Site? FindSurface(Map map, Vector3i cell)
+    {
+        BlockMaterial fluid = map.GetBlock(cell)!.Material;
+        while (map.GetBlock(cell)?.Material == fluid)
+            cell += Vector3i.Up;
+        foreach (Vector3i side in Vector3i.Directions[..4])
+            if (map.GetBlockData(cell + side) is var beside && (beside.IsObstacle || beside.Block?.Material == fluid))
+                return new Site(cell, cell + Vector3i.Down, CardinalDirections.Top);
+        return null;
     }
 
     /// <summary>Where something can be built: the cell, the one that carries it, and on which side of that.</summary>

@@ -26,7 +26,7 @@ public sealed class ItemSlab : ItemBlock
 
     public override void OnItemUse(Map map, ItemStack stack, Ray ray)
     {
-        if (stack.StackSize == 0 || BlockPlacement.FindSite(map, ray) is not var (target, support, side))
+        if (stack.StackSize == 0 || BlockPlacement.FindSite(map, ray, Slab) is not var (target, support, side))
             return;
         BlockData below = map.GetBlockData(support);
         var variant = (byte)stack.ItemDurability;
@@ -37,7 +37,7 @@ public sealed class ItemSlab : ItemBlock
         var cell = new BlockData(slab, variant, 1, 1);
         Vector3i written = isDouble ? support : target;
         if (written.Y >= BlockPlacement.TopLayer
-            || BlockPlacement.IsOccupied(map, slab.GetCollisionBoundingBox(cell, target, map))
+            || BlockPlacement.IsOccupied(map, slab.GetCollisionBoundingBox(cell, written, map))
             || !BlockPlacement.Write(map, written, cell))
             return;
         BlockPlacement.TakeOne(stack);
