@@ -31,6 +31,7 @@ public sealed class ThrowTests
     {
         using var land = new Pasture();
         Horse horse = land.PutMindless<Horse>(0f, 8f);
+        land.Fill(BlockSet.STONE_ID, (-1, 1), (0, 2), (10, 10));
         Pasture.Hold(BlockSet.MobSpawnerId).OnItemUse(land.World.Map, new Ray(Eyes, Vector3.UnitZ));
         land.TickUntil(static () => Pasture.All<Sheep>().Count == 1, limit: 10);
         Assert.Equal((horse.MaxHealth, land.Player), (horse.Health, horse.RevengeTarget));

@@ -55,6 +55,9 @@ public abstract class ThrowableEntity : Entity
 
     protected abstract void OnImpact(MovingObjectPosition hit);
 
+    /// <summary>How far it meets creatures on the way to where it is about to land.</summary>
+    protected virtual Vector3 ReachOn(Vector3 way) => Motion;
+
     protected override void AwakeInternal()
     {
         base.AwakeInternal();
@@ -89,7 +92,8 @@ public abstract class ThrowableEntity : Entity
 
     private Entity? FindVictim(Vector3 from, Vector3 to)
     {
-        Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.AddCoord(Motion.X, Motion.Y, Motion.Z).Expand(1f, 1f, 1f), _nearby);
+        Vector3 reach = ReachOn(to - from);
+        Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.AddCoord(reach.X, reach.Y, reach.Z).Expand(1f, 1f, 1f), _nearby);
         Entity? nearest = null;
         float best = float.MaxValue;
         foreach (Entity other in _nearby)

@@ -5,6 +5,9 @@ public abstract class ThrownItem : ThrowableEntity
 {
     protected override void StartInternal() => ((GeneratedModel)Model).ShowItem(Item);
 
+    /// <summary>It lands at once where the player aimed, and passes nobody who stands before that.</summary>
+    protected override Vector3 ReachOn(Vector3 way) => way;
+
     protected override void LateUpdateInternal()
     {
         if (Camera.Main is { } camera)
