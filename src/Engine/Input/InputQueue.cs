@@ -74,7 +74,8 @@ internal sealed class InputQueue
 
     private bool TryTake(InputEvent next) => next.Kind switch
     {
-        InputKind.Move => true,
+        // A caught mouse that turns on after a press must not aim it anew.
+        InputKind.Move => !Input.IsPointerCaptured || _last is not (InputKind.LeftDown or InputKind.RightDown),
         InputKind.Wheel => TryLoad(Load.Notches),
         // A letter stays with its key, or the key that opens a field would be written into it.
         InputKind.Text => _last is InputKind.KeyDown or InputKind.KeyRepeat || TryLoad(Load.Letters),

@@ -62,6 +62,23 @@ public sealed class InputQueueTests : IDisposable
         Assert.Equal((true, "t"), (Input.WentDown(Key.T), Input.TypedText));
     }
 
+    [Fact]
+    public void A_caught_mouse_that_moves_on_after_a_press_turns_the_view_in_the_next_frame()
+    {
+        Input.IsPointerCaptured = true;
+        Drain();
+        var turns = new List<float>();
+        Action<int, Vector2, Vector2> note = (_, _, movement) => turns.Add(movement.X);
+        Fingers.DragMove += note;
+        _queue.Add(new InputEvent(InputKind.Move) { Movement = new Vector2(1f, 0f) });
+        _queue.Add(new InputEvent(InputKind.LeftDown));
+        _queue.Add(new InputEvent(InputKind.Move) { Movement = new Vector2(2f, 0f) });
+        _queue.Deal();
+        _application.Step();
+        Fingers.DragMove -= note;
+        Assert.Equal([1f], turns.Where(static turn => turn > 0f));
+    }
+
     [Theory]
     [InlineData(0.08, 1d, true)]
     [InlineData(0.6, 0.01, false)]
