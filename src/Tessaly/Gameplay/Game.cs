@@ -118,7 +118,7 @@ public sealed class Game : Component
             InputSwitch.Unlock(0.1f);
     }
 
-    public Entity? Raycast(Ray ray) => HandActions.Raycast(ray);
+    public Entity? Raycast(Ray ray) => HandActions.Raycast(ray, Globals.InteractionDistance);
 
     public void DigBlock(Block? block, Vector3i cell, float light) => HandActions.DigBlock(block, cell, light);
 

@@ -4,6 +4,7 @@ using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Meshing;
 using Tessaly.Tests.Creatures;
+using Tessaly.World;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Play;
@@ -52,6 +53,23 @@ public sealed class EatingTests : IDisposable
         Input.Press(MouseButton.Left);
         _game.Step(130);
         Assert.Equal(BlockSet.BucketEmpty, _game.Player.Inventory.CurrentItem?.ItemId);
+    }
+
+    [Fact]
+    public void A_hungry_farmer_harvests_with_food_in_the_hand_and_then_eats()
+    {
+        Vector3i plant = _game.FindGround(1, 1) + Vector3i.Up;
+        _game.Place(BlockSet.FARMLAND_ID, plant + Vector3i.Down);
+        _game.Map.SetBlockAndRecompute(new BlockData(BlockSet.CARROT_BLOCK_ID, FieldPlantBlock.Ripe, 0, 0), plant, invokeEvent: true);
+        _game.LookAt(plant + Vector3i.Down);
+        Pasture.Hold(BlockSet.Bread);
+        _game.Player.FoodLevel = 5;
+        _game.CatchPointer();
+        Input.Press(MouseButton.Left);
+        _game.Step(5);
+        Assert.Equal((true, 5), (_game.Map.GetBlockData(plant).IsAir, _game.Player.FoodLevel));
+        _game.Step(140);
+        Assert.Equal((BlockSet.FARMLAND_ID, 10), (_game.Map.GetBlockData(plant + Vector3i.Down).Id, _game.Player.FoodLevel));
     }
 
     [Theory]

@@ -291,7 +291,7 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void A_tap_hits_what_lives_unless_a_block_is_as_near()
+    public void A_tap_hits_what_lives_unless_a_block_is_in_front()
     {
         _game.Enter("Wild", GameType.Survival, MapType.Flat);
         _game.Step(30);
@@ -303,7 +303,8 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         _game.Tap();
         Assert.Equal(1, body.Hits);
 
-        _game.Place(BlockSet.CHEST_ID, cell);
+        _game.Place(BlockSet.CHEST_ID, cell + Vector3i.Back);
+        _game.LookAt(cell + Vector3i.Back);
         _game.Step(90);
         _game.Tap();
         Assert.Equal(1, body.Hits);

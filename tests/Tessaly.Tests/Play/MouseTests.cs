@@ -76,13 +76,13 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void The_right_button_builds_four_times_a_second_but_opens_a_trapdoor_once()
+    public void The_right_button_builds_five_times_a_second_but_opens_a_trapdoor_once()
     {
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
         _game.LookAt(_game.FindGround(0, 7));
         _game.Click(MouseButton.Right, frames: 40);
-        Assert.Equal(3, _built);
+        Assert.Equal(4, _built);
 
         Vector3i hatch = _game.FindGround(2, -2) + Vector3i.Up;
         _game.Place(BlockSet.WoodenTrapDoorId, hatch);
@@ -103,19 +103,56 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     [InlineData(MouseButton.Right, BlockSet.Wheat, "fed")]
     [InlineData(MouseButton.Left, BlockSet.STONE_ID, "hurt")]
     [InlineData(MouseButton.Right, BlockSet.STONE_ID, "")]
-    public void One_button_hits_a_sheep_and_the_other_tends_it(MouseButton button, byte held, string result)
+    public void One_button_hits_a_sheep_in_the_grass_and_the_other_tends_it(MouseButton button, byte held, string result)
     {
         Enter(GameType.Survival);
+        for (int z = 1; z < 4; z++)
+            _game.Place(BlockSet.GRASS_ID, _game.FindGround(0, z) + Vector3i.Up);
+        _built = 0;
         Pasture.Hold(held);
         var sheep = (Sheep)MobGenerator.ForceSpawnMob(MobTemplates.Sheep, _game.Player.Position + new Vector3(0f, 0.1f, 2f));
         int health = sheep.Health;
+        _game.WaitFor("the sheep to stand", () => sheep.IsGrounded);
         for (int i = 0; i < 2; i++)
         {
-            _game.Player.Look(Rotations.Look(sheep.BoundingBox.Center - _game.Player.Camera!.SceneObject.Position));
+            Vector3 legs = sheep.BoundingBox.Center with { Y = sheep.BoundingBox.MinY + 0.3f };
+            _game.Player.Look(Rotations.Look(legs - _game.Player.Camera!.SceneObject.Position));
             _game.Click(button);
         }
         Assert.Equal(result, (sheep.Health < health ? "hurt" : "") + (sheep.IsSheared ? "shorn" : "") + (sheep.IsInLove ? "fed" : ""));
-        Assert.Equal(0, _built);
+        Assert.Equal((0, 0), (_dug.Count, _built));
+    }
+
+    [Fact]
+    public void Two_animals_are_fed_without_a_pause()
+    {
+        Enter(GameType.Survival);
+        Pasture.Hold(BlockSet.Wheat, 2);
+        Cow[] cows = [.. new[] { -1f, 1f }.Select(x =>
+            (Cow)MobGenerator.ForceSpawnMob(MobTemplates.Cow, _game.Player.Position + new Vector3(x, 0.1f, 2f)))];
+        foreach (Cow cow in cows)
+        {
+            _game.Player.Look(Rotations.Look(cow.BoundingBox.Center - _game.Player.Camera!.SceneObject.Position));
+            _game.Click(MouseButton.Right);
+        }
+        Assert.All(cows, static cow => Assert.True(cow.IsInLove));
+    }
+
+    [Fact]
+    public void A_creative_click_takes_the_block_on_which_it_began_though_the_view_turns_on()
+    {
+        Enter(GameType.Creative);
+        Vector3i aimed = _game.FindGround(0, 3);
+        _game.LookAt(aimed);
+        Input.Press(MouseButton.Left);
+        for (int x = 0; x < 6; x++)
+        {
+            _game.Step();
+            _game.LookAt(_game.FindGround(x, 3));
+        }
+        Input.Release(MouseButton.Left);
+        _game.Step(30);
+        Assert.Equal([aimed], _dug);
     }
 
     private void Enter(GameType type)

@@ -19,9 +19,9 @@ public sealed class InventorySurvival(PlayerEntity player) : InventoryPlayer(pla
         !block.Material.RequiresTool
         || (CurrentItem is { } tool && tool.CanHarvestBlock(block) && tool.GetStrVsBlock(block) > 1f);
 
-    // The gesture that digs also eats and drinks.
+    // The gesture that digs also eats and drinks, but for a harvest.
     public override float GetCurrentToolDigTime(Block block) =>
-        IsMealInHand ? TimeToEat : block.BlockHardness * GetCurrentToolDigModifier(block) * Globals.DigTime;
+        IsMealInHand && block is not CropsBlock ? TimeToEat : block.BlockHardness * GetCurrentToolDigModifier(block) * Globals.DigTime;
 
     public override float GetCurrentToolDigModifier(Block block)
     {

@@ -37,14 +37,23 @@ public abstract class AnimalEntity(MobTemplate template) : AgeableEntity(templat
         ResetInLove();
     }
 
+    /// <summary>Takes one from the player's hand, unless the animal is young, rests or has eaten.</summary>
+    public void Feed(ItemStack food)
+    {
+        if (GrowingAge != 0 || IsInLove)
+            return;
+        BlockPlacement.TakeOne(food);
+        InLove = LoveTicks;
+    }
+
     /// <summary>While the player holds its food, whatever would hurt the animal feeds it.</summary>
     public override void DamageEntity(int damage, Entity? source)
     {
         if (IsDead)
             return;
-        if (Player.Instance?.Inventory is { CurrentItem: { } held } inventory && IsBreedingItem(held))
+        if (Player.Instance?.Inventory is { CurrentItem: { } held } && IsBreedingItem(held))
         {
-            Feed(held, inventory);
+            Feed(held);
             return;
         }
         ResetInLove();
@@ -63,14 +72,5 @@ public abstract class AnimalEntity(MobTemplate template) : AgeableEntity(templat
             ResetInLove();
         else if (IsInLove)
             InLove--;
-    }
-
-    private void Feed(ItemStack food, InventoryPlayer inventory)
-    {
-        if (GrowingAge != 0 || IsInLove)
-            return;
-        food.DecreaseItemCount(1);
-        inventory.CheckInventoryItems();
-        InLove = LoveTicks;
     }
 }

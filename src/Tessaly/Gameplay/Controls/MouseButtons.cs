@@ -17,8 +17,13 @@ internal sealed class MouseButtons(Game game)
     private const float ShortestDig = 0.35f;
 
     private const double PauseBetweenDigs = 0.2;
-    private const double PauseBetweenUses = 0.25;
+
+    /// <summary>Shorter than a step of the player, so that a row that is laid while walking has no holes.</summary>
+    private const double PauseBetweenUses = 0.2;
+
     private Aim? _dig;
+    private Ray _pressRay;
+    private double _pressedAt;
     private double? _dugAt;
     private bool _hasDug;
     private double? _usedAt;
@@ -55,6 +60,12 @@ internal sealed class MouseButtons(Game game)
         if (_dig != null && !(canAct && Input.IsDown(MouseButton.Left)))
         {
             _dig = null;
+            // Where a click is enough for a block, it means the one on which it began, though the view has turned on since.
+            if (canAct && !_hasDug && Globals.DigTime < ShortestDig && Time.Now < _pressedAt + ShortestDig)
+            {
+                game.HandActions.DigAt(_pressRay);
+                _hasDug = true;
+            }
             Fingers.Lift(Fingers.Main, _hasDug ? null : HeadStart + ShortestDig);
         }
         else if (_dig != null)
@@ -65,7 +76,8 @@ internal sealed class MouseButtons(Game game)
         else if (canAct && Input.WentDown(MouseButton.Left))
         {
             _hasDug = false;
-            if (game.HandActions.FindCreatureInFront(RayThroughCross) != null)
+            (_pressRay, _pressedAt) = (RayThroughCross, Time.Now);
+            if (game.HandActions.FindCreatureInFront(_pressRay) != null)
                 TapAt(Fingers.Main, Cross, TapKind.Hit);
             else
                 BeginDig();
@@ -81,7 +93,7 @@ internal sealed class MouseButtons(Game game)
 
     /// <summary>Who eats may look around.</summary>
     private Aim TakeAim() =>
-        new(game.HandActions.IsEatingOrDrinking ? null : RayBoxCollision.Raycast(game.Map, true, RayThroughCross), Held);
+        new(game.UserInput.IsEating ? _dig?.Cell : RayBoxCollision.Raycast(game.Map, true, RayThroughCross), Held);
 
     private void StepRight()
     {
@@ -90,7 +102,7 @@ internal sealed class MouseButtons(Game game)
             StopRepeating();
         if (Input.WentDown(MouseButton.Right) && game.UserInput.Enabled)
             Use(TapKind.Use);
-        else if (Time.Now >= _usedAt + PauseBetweenUses)
+        else if (Time.Now + Time.Delta / 2f >= _usedAt + PauseBetweenUses)
             Use(TapKind.UseAgain);
     }
 

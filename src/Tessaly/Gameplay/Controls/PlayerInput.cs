@@ -1,3 +1,4 @@
+using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Settings;
@@ -81,6 +82,9 @@ public sealed class PlayerInput : Component
 
     /// <summary>Set while a menu or the chat has taken the input. The fingers go by <see cref="Enabled"/> alone.</summary>
     public bool Lock { get; set; }
+
+    /// <summary>The press that is down has become a meal.</summary>
+    public bool IsEating => _eatingFinger != NoFinger && Player.Instance is { ReadyToEatOrDrink: true };
 
     /// <summary>While false, fingers on the world do nothing.</summary>
     public bool Enabled
@@ -339,19 +343,17 @@ public sealed class PlayerInput : Component
             return;
         Ray ray = RayThrough(position);
         _breakTime = NothingToBreak;
-        if (Globals.IsSurvival && Player.Instance is { ReadyToEatOrDrink: true })
+        BlockData aimed = RayBoxCollision.Raycast(_map, true, ray) is { } cell ? _map.GetBlockData(cell) : default;
+        // Whoever has food in the hand still harvests.
+        bool isHarvest = _digFinger != _eatingFinger && aimed is { Block: CropsBlock, Data: FieldPlantBlock.Ripe };
+        if (Globals.IsSurvival && !isHarvest && Player.Instance is { ReadyToEatOrDrink: true })
+        {
             _eatingFinger = _digFinger;
-        else if (_digFinger == _eatingFinger)
-            return;
-        if (RayBoxCollision.Raycast(_map, true, ray) is { } cell)
-        {
-            if (_map.GetBlock(cell) is not { } block)
-                return;
-            _breakTime = Player.Instance!.Inventory.GetCurrentToolDigTime(block);
-        }
-        else if (Player.Instance is { ReadyToEatOrDrink: true })
-        {
             _breakTime = EatingTime;
+        }
+        else if (_digFinger != _eatingFinger && aimed.Block is { } block)
+        {
+            _breakTime = Player.Instance!.Inventory.GetCurrentToolDigTime(block);
         }
         else
         {

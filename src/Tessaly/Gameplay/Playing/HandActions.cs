@@ -16,8 +16,6 @@ internal sealed class HandActions(Game game)
     /// <summary>The creature that was tapped: until the finger lifts, it is neither dug nor highlighted through.</summary>
     private Entity? _target;
 
-    public bool IsEatingOrDrinking => Globals.IsSurvival && Player.ReadyToEatOrDrink;
-
     private HUD Hud => game.Hud;
 
     private Map Map => game.Map;
@@ -46,12 +44,12 @@ internal sealed class HandActions(Game game)
         UserInput.Select += OnSelect;
     }
 
-    /// <summary>The nearest creature along a ray, within the player's reach.</summary>
-    public Entity? Raycast(Ray ray)
+    /// <summary>The nearest creature along a ray, within that reach.</summary>
+    public Entity? Raycast(Ray ray, float reach)
     {
-        float best = Globals.InteractionDistance;
-        Vector3 reach = ray.Direction * best;
-        AABB area = Player.BoundingBox.AddCoord(reach.X, reach.Y, reach.Z).Expand(1f, 1f, 1f);
+        float best = reach;
+        Vector3 way = ray.Direction * reach;
+        AABB area = Player.BoundingBox.AddCoord(way.X, way.Y, way.Z).Expand(1f, 1f, 1f);
         Entity? nearest = null;
         foreach (Entity entity in Map.GetEntitiesWithinAABBExcludingEntity(Player, area))
         {
@@ -70,8 +68,13 @@ internal sealed class HandActions(Game game)
         return nearest;
     }
 
-    /// <summary>The creature along a ray, unless a block is as near.</summary>
-    public Entity? FindCreatureInFront(Ray ray) => Raycast(ray) is { } entity && IsNearerThanBlock(entity, ray) ? entity : null;
+    /// <summary>The creature along a ray, unless a block is in front of it. Who stands in the grass is meant, and not the grass.</summary>
+    public Entity? FindCreatureInFront(Ray ray)
+    {
+        float reach = Globals.InteractionDistance;
+        BlockHit? wall = RayBoxCollision.Cast(Map, ray, reach, passesPlants: true);
+        return Raycast(ray, wall is { } hit ? Vector3.Distance(ray.Origin, hit.Point) : reach);
+    }
 
     /// <summary>Breaks a block, with its drops where the tool can take them.</summary>
     public void DigBlock(Block? block, Vector3i cell, float light)
@@ -85,11 +88,18 @@ internal sealed class HandActions(Game game)
         Map.NotifyBlockChange(cell);
     }
 
+    /// <summary>Breaks the block along a ray at once.</summary>
+    public void DigAt(Ray ray)
+    {
+        _digStartedBlockPosition = RayBoxCollision.Raycast(Map, true, ray);
+        OnDig(ray);
+    }
+
     private void OnDigStart(Ray ray)
     {
         if (IsReadOnlyGuest)
             return;
-        if (IsEatingOrDrinking)
+        if (UserInput.IsEating)
         {
             Hand.EatAnimation(once: false);
             Hud.HideHighlightBlock(Map, ray);
@@ -112,7 +122,7 @@ internal sealed class HandActions(Game game)
     {
         if (IsReadOnlyGuest)
             return;
-        if (IsEatingOrDrinking)
+        if (UserInput.IsEating)
         {
             Player.Eat();
             Hand.StopEatAnimation();
@@ -140,10 +150,10 @@ internal sealed class HandActions(Game game)
         TapKind tap = game.MouseButtons.Tap;
         if (tap == TapKind.UseAgain && OpensAtATap(ray))
             return;
-        _target = Raycast(ray);
+        _target = FindCreatureInFront(ray);
         Hand.BuildAnimation(once: true);
-        if (_target != null && IsNearerThanBlock(_target, ray))
-            UseOrAttack(_target, tap);
+        if (_target != null)
+            UseOrAttack(_target, ray, tap);
         else if (tap != TapKind.Hit)
             UseOnBlock(ray);
     }
@@ -156,29 +166,35 @@ internal sealed class HandActions(Game game)
     {
         if (Map.PerformActionOnBlock(ray))
             game.MouseButtons.StopRepeating();
-        else if (!IsReadOnlyGuest && Player.Inventory.CurrentItem is { } stack)
+        else
+            UseHeld(ray);
+    }
+
+    private void UseHeld(Ray ray)
+    {
+        if (!IsReadOnlyGuest && Player.Inventory.CurrentItem is { } stack)
             Map.UseItem(ray, stack);
     }
 
-    private bool IsNearerThanBlock(Entity entity, Ray ray)
-    {
-        Vector3i own = Player.Position3i;
-        return RayBoxCollision.Raycast(Map, true, ray) is not { } cell
-            || Vector3i.DistanceSquared(entity.Position3i, own) < Vector3i.DistanceSquared(cell, own);
-    }
-
-    private void UseOrAttack(Entity target, TapKind tap)
+    private void UseOrAttack(Entity target, Ray ray, TapKind tap)
     {
         ItemStack? stack = Player.Inventory.CurrentItem;
         if (tap != TapKind.Hit && stack?.OnItemUse(Map, target) == true)
             return;
-        // An animal takes a blow with its food as being fed.
-        bool isFeeding = stack != null && target is AnimalEntity animal && animal.IsBreedingItem(stack);
-        if (tap is TapKind.Use or TapKind.UseAgain && !isFeeding)
-            return;
-        if (target is LivingEntity living)
-            stack?.HitEntity(living, Player);
-        Player.AttackTarget(target);
+        if (stack != null && target is AnimalEntity animal && animal.IsBreedingItem(stack))
+        {
+            animal.Feed(stack);
+        }
+        else if (tap != TapKind.Hit && stack?.Item is ItemThrowable)
+        {
+            UseHeld(ray);
+        }
+        else if (tap is TapKind.Hit or TapKind.Anything)
+        {
+            if (target is LivingEntity living)
+                stack?.HitEntity(living, Player);
+            Player.AttackTarget(target);
+        }
     }
 
     private void OnSelect(bool isPressed, Ray ray)

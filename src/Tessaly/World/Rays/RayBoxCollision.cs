@@ -1,3 +1,4 @@
+using Tessaly.Blocks;
 using Tessaly.Foundation;
 
 namespace Tessaly.World;
@@ -14,8 +15,11 @@ public static class RayBoxCollision
     private const float EdgeWidth = 1e-4f;
 
     /// <summary>Where the ray enters the nearest block that can be dug. Nothing counts that is as far as the reach.</summary>
-    /// <remarks>With <paramref name="lockY"/> only the cells at the height of the ray's origin count.</remarks>
-    public static BlockHit? Cast(Map map, Ray ray, float reach, bool lockY = false)
+    /// <remarks>
+    /// With <paramref name="lockY"/> only the cells at the height of the ray's origin count, and with
+    /// <paramref name="passesPlants"/> the ray goes on through plants and snow.
+    /// </remarks>
+    public static BlockHit? Cast(Map map, Ray ray, float reach, bool lockY = false, bool passesPlants = false)
     {
         Vector3 end = ray.GetPoint(reach);
         (int minX, int maxX) = Range(ray.Origin.X, end.X);
@@ -29,7 +33,7 @@ public static class RayBoxCollision
                 for (int x = minX; x <= maxX; x++)
                 {
                     BlockData cell = map.GetBlockData(-x, y, z);
-                    if (cell.IsAir || !cell.IsDestroyable)
+                    if (cell.IsAir || !cell.IsDestroyable || (passesPlants && cell.Block is PlantBlock or SnowPlateBlock))
                         continue;
                     var position = new Vector3i(-x, y, z);
                     (Vector3 center, Vector3 size) = GetBox(map, cell, position);
