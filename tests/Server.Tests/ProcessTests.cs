@@ -185,6 +185,15 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
+    public async Task A_start_while_another_program_reads_leaves_nothing_that_an_earlier_version_refuses()
+    {
+        await new Database(In("server.db")).DisposeAsync();
+        using (Execute(In("server.db"), "BEGIN; SELECT * FROM rooms"))
+        await using (new Database(In("server.db")))
+            Assert.False(File.Exists(In("server.db-run")));
+    }
+
+    [Fact]
     public async Task A_first_start_that_was_cut_short_does_not_keep_it_from_starting()
     {
         DataFolder.Open(_folder).Dispose();

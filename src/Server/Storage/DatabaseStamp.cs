@@ -38,6 +38,8 @@ internal sealed class DatabaseStamp(string databasePath)
         int number = RandomNumberGenerator.GetInt32(LeastNumber, int.MaxValue);
         if (setSchemaVersion(number))
             Write(number.ToString(CultureInfo.InvariantCulture));
+        else
+            Remove(); // Earlier versions take an empty file for the number of another database.
     }
 
     public void Remove() => File.Delete(_path);
