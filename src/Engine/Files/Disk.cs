@@ -11,9 +11,6 @@ public static partial class Disk
     /// <summary>What a full, missing or locked disk throws.</summary>
     public static bool IsFailure(Exception error) => error is IOException or UnauthorizedAccessException;
 
-    /// <summary>What a folder throws that is renamed to another disk. A file is copied there.</summary>
-    public static bool IsWayToAnother(Exception error) => error.HResult is 18 or unchecked((int)0x80070011);
-
     /// <summary>Writes a new file and syncs it.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
@@ -28,7 +25,7 @@ public static partial class Disk
     }
 
     /// <summary>Renames a folder, or a file over whatever file has its new name, in one atomic step.</summary>
-    public static void Rename(string path, string newPath) => Insist("rename", path, () =>
+    public static void Rename(string path, string newPath) => Insist("rename", path, newPath, () =>
     {
         if (Directory.Exists(path))
             Directory.Move(path, newPath);
@@ -37,7 +34,7 @@ public static partial class Disk
     });
 
     /// <summary>Deletes a folder with all that it holds, or a file if it is there.</summary>
-    public static void Delete(string path) => Insist("delete", path, () =>
+    public static void Delete(string path) => Insist("delete", path, path, () =>
     {
         if (Directory.Exists(path))
             Directory.Delete(path, recursive: true);
@@ -61,14 +58,18 @@ public static partial class Disk
 
     /// <summary>
     /// Virus scanners look into whatever was just written, and meanwhile Windows lets nobody move or delete it. That passes within
-    /// moments, so it is no failure until a third of a second has gone.
+    /// moments, so it is no failure until a third of a second has gone. Nor does it touch what is marked as read-only, like all that
+    /// was copied from a disc.
     /// </summary>
-    private static void Insist(string name, string path, Action step)
+    private static void Insist(string name, string path, string victim, Action step)
     {
+        const int FirstPause = 10;
         const int LongestPause = 160;
-        for (int pause = 10; ; pause *= 2)
+        for (int pause = FirstPause; ; pause *= 2)
             try
             {
+                if (pause > FirstPause)
+                    AllowWriting(Directory.Exists(victim) ? new DirectoryInfo(victim) : new FileInfo(victim));
                 BeforeStep?.Invoke(name, path);
                 step();
                 return;
@@ -77,6 +78,18 @@ public static partial class Disk
             {
                 Thread.Sleep(pause);
             }
+    }
+
+    private static void AllowWriting(FileSystemInfo entry)
+    {
+        // A link may lead to the player's other files.
+        if (!entry.Exists || entry.LinkTarget != null)
+            return;
+        if (entry.Attributes.HasFlag(FileAttributes.ReadOnly))
+            entry.Attributes &= ~FileAttributes.ReadOnly;
+        if (entry is DirectoryInfo folder)
+            foreach (FileSystemInfo inner in folder.EnumerateFileSystemInfos())
+                AllowWriting(inner);
     }
 
     // Access denied, a sharing violation, a locked part, and a folder that isn't empty yet.

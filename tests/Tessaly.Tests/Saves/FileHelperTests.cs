@@ -8,6 +8,7 @@ namespace Tessaly.Tests.Saves;
 [Collection(ApplicationCollection.Name)]
 public sealed class FileHelperTests : IDisposable
 {
+    private const int AccessDenied = unchecked((int)0x80070005);
     private readonly TestApplication _application = new();
     private readonly FileHelper _files = new SceneObject("Menu").Add<FileHelper>();
 
@@ -115,7 +116,8 @@ public sealed class FileHelperTests : IDisposable
     public void A_folder_with_nothing_but_a_file_managers_notes_is_as_good_as_empty()
     {
         string folder = Directory.CreateDirectory(Path.Combine(Root, "Creative/Home")).FullName;
-        File.WriteAllText(Path.Combine(folder, ".DS_Store"), "");
+        foreach (string name in new[] { ".DS_Store", "desktop.ini" })
+            File.WriteAllText(Path.Combine(folder, name), "");
         Assert.False(WorldFolders.IsPlayersOwn(folder));
         Assert.Empty(_files.GetSavedGames(onlyCreative: false));
         Assert.False(Directory.Exists(folder));
@@ -204,9 +206,10 @@ public sealed class FileHelperTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_world_comes_to_the_others_also_where_they_lie_on_another_disk(bool isReplacing)
+    [InlineData(false, 18)]
+    [InlineData(true, 18)]
+    [InlineData(true, AccessDenied)]
+    public void A_world_comes_to_the_others_also_where_they_lie_on_another_disk(bool isReplacing, int error)
     {
         if (isReplacing)
             MakeWorld("Creative/Home");
@@ -217,7 +220,7 @@ public sealed class FileHelperTests : IDisposable
         Disk.BeforeStep = (_, path) =>
         {
             if (path == room)
-                throw new IOException("Invalid cross-device link", 18);
+                throw new IOException("The way leads to another disk", error);
         };
         try
         {
@@ -229,6 +232,37 @@ public sealed class FileHelperTests : IDisposable
         }
         Assert.Equal("land", File.ReadAllText(Path.Combine(Root, "Creative", "Home", "region", "r.0.0.mcr")));
         Assert.Single(Directory.GetDirectories(Path.Combine(Root, "Creative")));
+    }
+
+    [Fact]
+    public void What_was_copied_from_a_disc_is_replaced_and_deleted_though_it_is_marked_as_read_only()
+    {
+        string source = Path.Combine(_application.DataFolder, "Disc");
+        string level = Path.Combine(Directory.CreateDirectory(source).FullName, "level.dat");
+        File.WriteAllText(level, "old");
+        File.SetAttributes(level, FileAttributes.ReadOnly);
+        var copy = new DirectoryInfo(Path.Combine(_application.DataFolder, "Downloaded", "copy"));
+        new DirectoryInfo(source).CopyTo(copy, [".dat"]);
+        Assert.False(Assert.Single(copy.GetFiles()).IsReadOnly);
+
+        // As Windows does.
+        Disk.BeforeStep = (step, _) =>
+        {
+            if (step is "rename" or "delete" && new FileInfo(level) is { Exists: true, IsReadOnly: true })
+                throw new UnauthorizedAccessException();
+        };
+        try
+        {
+            SafeFile.WriteAllText(level, "new");
+            Assert.Equal("new", File.ReadAllText(level));
+            File.SetAttributes(level, FileAttributes.ReadOnly);
+            Disk.Delete(source);
+            Assert.False(Directory.Exists(source));
+        }
+        finally
+        {
+            Disk.BeforeStep = null;
+        }
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public static class DirectoryExtensions
         destination.Create();
         foreach (FileInfo file in files)
             if (endings.Any(ending => file.Name.EndsWith(ending, StringComparison.Ordinal)))
-                file.CopyTo(Path.Combine(destination.FullName, file.Name));
+                file.CopyTo(Path.Combine(destination.FullName, file.Name)).IsReadOnly = false;
         foreach (DirectoryInfo folder in folders)
             CopyFiles(folder.GetFiles(), folder.GetDirectories(), destination.CreateSubdirectory(folder.Name), endings);
     }

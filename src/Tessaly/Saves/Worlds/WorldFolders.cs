@@ -18,9 +18,9 @@ public static class WorldFolders
     ];
 
     // What lies beside the land of a world, and in a folder whose world was never saved.
-    // The last two are left by file managers wherever somebody has looked.
+    // The last three are left by file managers wherever somebody has looked.
     private static readonly string[] Leftovers =
-        [WorldLock.FileName, Constants.SavedChunksName, Constants.ScreenShotName, ".DS_Store", "Thumbs.db"];
+        [WorldLock.FileName, Constants.SavedChunksName, Constants.ScreenShotName, ".DS_Store", "Thumbs.db", "desktop.ini"];
 
     // Worlds travel between systems, so what Windows can't use as a folder is refused everywhere.
     private static readonly string[] WindowsDevices =
@@ -104,14 +104,16 @@ public static class WorldFolders
         return path;
     }
 
-    /// <summary>The player may keep the worlds on another disk. A copy goes there, and the next download clears what is left here.</summary>
+    /// <summary>
+    /// What can't move is copied: the player may keep the worlds on another disk. The next download clears what is left here.
+    /// </summary>
     private static void Move(string folder, string target)
     {
         try
         {
             Disk.Rename(folder, target);
         }
-        catch (IOException error) when (Disk.IsWayToAnother(error))
+        catch (Exception error) when (Disk.IsFailure(error))
         {
             Copy(folder, target);
         }
