@@ -12,6 +12,9 @@ public sealed partial class Map
 
     private readonly List<AABB> _collidingBoundingBoxes = [];
 
+    /// <summary>Whether somebody else of the room stands in a box. Null where the player is alone.</summary>
+    public Func<AABB, bool>? IsOtherPlayerIn { get; set; }
+
     /// <summary>The obstacles that touch a box. The list is good until the next such query.</summary>
     public List<AABB> GetAllCollidingBoundingBoxes(AABB box) => CollectBoxes(box, null);
 

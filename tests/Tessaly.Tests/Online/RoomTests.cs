@@ -378,6 +378,28 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal(feet + new Vector3(0f, 0.5f, 0f), Game.Player.SafePosition);
     }
 
+    /// <param name="rise">How far a newcomer is lifted, in whose start place it has been built.</param>
+    [Theory]
+    [InlineData(BlockSet.STONE_ID, 1f)]
+    [InlineData(BlockSet.GLASS_ID, 1f)]
+    [InlineData(BlockSet.FenceId, 1.5f)]
+    [InlineData(BlockSet.TORCH_ID, 0f)]
+    public void Nobody_is_built_in(byte id, float rise)
+    {
+        EnterRoom();
+        float height = Game.Player.NextPosition.Y;
+        Receive(Page([At(Game.Player.Position3i, id)]));
+        Assert.Equal(rise, Game.Player.NextPosition.Y - height, 0.1f);
+
+        Vector3i ground = Game.FindGround(2, 0);
+        Vector3 feet = Vector3i.Map2ScenePosition(ground) + Vector3.UnitY * 0.5f;
+        Receive(Arrival(9, "Bo", new Vector3(0.5f - feet.X, feet.Y + 1.6f, feet.Z + 0.5f)));
+        Game.LookAt(ground);
+        Game.Player.Inventory.CurrentItem = new ItemStack(id, 1);
+        Game.Tap();
+        Assert.Equal(rise == 0f, Game.Map.GetBlockData(ground + Vector3i.Up).Id == id);
+    }
+
     [Fact]
     public void A_guest_of_a_read_only_room_changes_nothing()
     {

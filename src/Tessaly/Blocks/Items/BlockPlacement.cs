@@ -53,9 +53,10 @@ internal static class BlockPlacement
         return true;
     }
 
-    /// <summary>The player or a creature is in the way.</summary>
+    /// <summary>A player or a creature is in the way.</summary>
     public static bool IsOccupied(Map map, AABB box) =>
         Player.Instance is { } player && player.BoundingBox.IntersectWith(box)
+        || map.IsOtherPlayerIn?.Invoke(box) == true
         || map.GetEntitiesWithinAABB(typeof(LivingEntity), box).Count > 0;
 
     public static void TakeOne(ItemStack stack)

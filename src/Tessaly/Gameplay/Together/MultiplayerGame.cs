@@ -61,6 +61,7 @@ public sealed class MultiplayerGame : Component
         _avatars = new SceneObject("Enemies").Add<Avatars>();
         Windows = new RoomWindows(Game);
         Edits = new RoomEdits(Game);
+        Game.Map.IsOtherPlayerIn = IsOtherPlayerIn;
         Game.MapOptimizer.InitialBuildCompleted += OnInitialBuildCompleted;
         Game.UserInput.Build += _ => Perform(ActionType.Click);
         Game.UserInput.DigStart += _ => Perform(ActionType.HoldStart);
@@ -134,6 +135,13 @@ public sealed class MultiplayerGame : Component
         if (_unansweredMoves.TryDequeue(out bool wasListRead) && wasListRead)
             Edits.EndCatchingUp();
         _isListRead = true;
+    }
+
+    /// <summary>All players are of one size. Who stands on a block reports a height that is a little rounded.</summary>
+    private bool IsOtherPlayerIn(AABB box)
+    {
+        AABB free = box.Contract(0.01f, 0.01f, 0.01f), body = Game.Player.BoundingBox.Copy();
+        return Enemies.Values.Any(enemy => body.TranslateEntityBB(enemy.Feet).IntersectWith(free));
     }
 
     private void Perform(ActionType action)

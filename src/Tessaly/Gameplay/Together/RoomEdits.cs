@@ -161,11 +161,16 @@ internal sealed class RoomEdits
     /// <summary>The others may have built over the spot where every player starts.</summary>
     private void LiftPlayerOut()
     {
-        Vector3i start = _game.Player.Position3i, cell = start;
-        while (cell.Y < Map.MaxBlockY && !_game.MapOptimizer.CheckPosition(cell))
-            cell += Vector3i.Up;
-        if (cell != start)
-            _game.Player.SetPosition(Vector3i.Map2ScenePosition(cell));
+        const float step = 0.5f;
+        Player player = _game.Player;
+        float rise = 0f;
+        while (Map.GetAllCollidingBoundingBoxes(Spine(rise)).Count > 0)
+            rise += step;
+        if (rise > 0f)
+            player.SetPosition(player.NextPosition + Vector3.UnitY * rise);
+
+        // Only the middle of the body: out of a wall that it grazes it finds its own way.
+        AABB Spine(float rise) => player.BoundingBox.GetOffsetBoundingBox(0f, rise, 0f).Contract(0.25f, 0.01f, 0.25f);
     }
 
     /// <summary>A cell that the player has changed, until the room is sure to remember it.</summary>

@@ -58,6 +58,9 @@ public sealed class Enemy : Component, IPoolable
         }
     } = new();
 
+    /// <summary>Where the player was last reported to stand.</summary>
+    public Vector3 Feet => _destination - Vector3.UnitY * EnemyBody.ReportedHeight;
+
     /// <summary>The seconds that the next move may take.</summary>
     public float MoveTime { get; internal set; }
 
