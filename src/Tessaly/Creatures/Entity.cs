@@ -222,9 +222,9 @@ public abstract partial class Entity : Component, IThreadSafeEntity
             return;
         Vector3 shown = Position;
         Vector3i oldCell = Vector3i.Scene2MapPosition(shown);
-        float part = TimeController.Instance?.ElapsedPartialTicks ?? 1f;
+        float share = TimeController.Instance?.GlideShare ?? 1f;
         // Exactly there: a rounded step may end in the chunklet below.
-        Position = part < 1f ? shown + (NextPosition - shown) * part : NextPosition;
+        Position = share < 1f ? shown + (NextPosition - shown) * share : NextPosition;
         if (!IsLive)
             CatchUp();
         if (Vector3i.Scene2MapPosition(Position) != oldCell)

@@ -69,11 +69,17 @@ public sealed class TimeController : Component
     /// <summary>The seconds that the last frame brought the world: none while it stands still.</summary>
     public float Delta => IsRunning ? Time.Delta : 0f;
 
-    /// <summary>The share of a tick that the last frame covered; bodies move on by it between ticks.</summary>
+    /// <summary>The share of a tick that the last frame covered.</summary>
     public float ElapsedPartialTicks { get; private set; }
 
     /// <summary>How much of the present tick is over, from 0 to 1.</summary>
     public float TickShare => Math.Min(1f, _currentTime / SecondsPerTick);
+
+    /// <summary>
+    /// The share of its gap that a body closes in this frame. It arrives as the tick ends, so an even walk looks even, however the
+    /// frames fall between the ticks.
+    /// </summary>
+    public float GlideShare => TickShare < 1f ? ElapsedPartialTicks / (1f - TickShare + ElapsedPartialTicks) : 1f;
 
     protected override int Order => int.MinValue;
 

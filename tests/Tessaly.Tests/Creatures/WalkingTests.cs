@@ -59,6 +59,26 @@ public sealed class WalkingTests : IDisposable
         Assert.Equal(index, pig.PathNavigate.CurrentPath.CurrentPathIndex);
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(45)]
+    [InlineData(60)]
+    public void An_even_walk_looks_even(int framesPerSecond)
+    {
+        Cow cow = _land.PutMindless<Cow>(0f, -10f);
+        cow.PathNavigate.TryMoveToXYZ(new Vector3(0f, 64f, 4f), 0.25f);
+        _land.Tick(30);
+        _land.World.Step(5, 1d / framesPerSecond);
+        List<float> steps = [];
+        for (int frame = 0; frame < 20; frame++)
+        {
+            Vector3 before = cow.Position;
+            _land.World.Step(1, 1d / framesPerSecond);
+            steps.Add(Vector3.Distance(before, cow.Position));
+        }
+        Assert.All(steps, step => Assert.InRange(step / steps.Average(), 0.99f, 1.01f));
+    }
+
     [Fact]
     public void A_creature_that_shuns_the_sun_does_not_leave_its_roof()
     {
@@ -210,7 +230,7 @@ public sealed class WalkingTests : IDisposable
         foreach (MobTemplate kind in MobTemplates.All)
             _land.Put(kind.Id, Chance.Range(-20, 5), Chance.Range(-5, 20));
         // Lists and pools grow to their size first.
-        _land.Tick(3000);
+        _land.Tick(4000);
         Vector3[] places = [.. Pasture.All<Cow>().Select(static cow => cow.Position)];
 
         long before = GC.GetAllocatedBytesForCurrentThread();
