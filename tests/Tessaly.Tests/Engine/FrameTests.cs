@@ -31,6 +31,16 @@ public sealed class FrameTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0d, 60d)]
+    [InlineData(50d, 60d)]
+    [InlineData(59.94, 60.94)]
+    [InlineData(75d, 76d)]
+    [InlineData(119.88, 59.94)]
+    [InlineData(144d, 72d)]
+    public void Each_frame_is_seen_equally_long(double monitorRate, double framesPerSecond) =>
+        Assert.Equal(framesPerSecond, FramePace.GetRate(monitorRate), 6);
+
+    [Theory]
     [InlineData(4)]
     [InlineData(64)]
     [InlineData(1000)]
