@@ -132,7 +132,9 @@ public abstract class LivingEntity : Entity
         float root = MathF.Sqrt(distance);
         float push = MathF.Min(1f / root, 1f) * 0.05f / root;
         AddVelocity(-dx * push, 0f, -dz * push);
-        other.AddVelocity(dx * push, 0f, dz * push);
+        // A herd that is being fed would shove the player off a cliff.
+        if (AttackPoints > 0 || other is not PlayerEntity)
+            other.AddVelocity(dx * push, 0f, dz * push);
     }
 
     protected virtual void OnHealthsChanged(int health) => HealthsChanged?.Invoke(health);

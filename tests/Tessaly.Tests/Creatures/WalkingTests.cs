@@ -80,6 +80,20 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void Only_who_attacks_moves_the_player()
+    {
+        _land.MakeNight();
+        Vector3 start = _land.Player.NextPosition;
+        Cow cow = _land.PutMindless<Cow>(0.4f, 0f);
+        _land.Tick(20);
+        Assert.True(cow.NextPosition.X > 0.8f);
+        Assert.Equal(start, _land.Player.NextPosition);
+        _land.PutMindless<Zombie>(0.4f, 0f);
+        _land.Tick(20);
+        Assert.True(_land.Player.NextPosition.X < -0.1f);
+    }
+
+    [Fact]
     public void A_creature_that_shuns_the_sun_does_not_leave_its_roof()
     {
         _land.Fill(BlockSet.STONE_ID, (3, 9), (3, 3), (3, 9));
