@@ -251,7 +251,8 @@ public abstract partial class Entity
         }
     }
 
-    private bool IsOverNothing(float x, float z, int drop)
+    /// <summary>Whether the body would fall so deep there, or deeper.</summary>
+    protected bool IsOverNothing(float x, float z, int drop)
     {
         for (int depth = 1; depth <= drop; depth++)
             if (Map!.GetCollidingBoundingBoxes(this, BoundingBox.GetOffsetBoundingBox(x, -depth, z)).Count > 0)

@@ -208,6 +208,13 @@ public abstract class LivingEntity : Entity
             TakeSunLightDamage();
     }
 
+    protected void StopSlideOverEdge()
+    {
+        Vector3 slide = Motion / (1f - GroundFriction());
+        if (IsGrounded && ShunnedDrop is { } drop && IsOverNothing(slide.X, slide.Z, drop))
+            Motion = new Vector3(0f, Motion.Y, 0f);
+    }
+
     protected virtual void CollideWithEntity(Entity other) => other.ApplyEntityCollision(this);
 
     /// <summary>Pushes away the living entities that this one overlaps.</summary>

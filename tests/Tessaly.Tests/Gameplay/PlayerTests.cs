@@ -52,7 +52,11 @@ public sealed class PlayerTests
         test.Tick(60);
         Assert.Equal(66.5f, test.Feet.Y, 3);
         Assert.InRange(test.Feet.Z, 0.5f, 0.8f);
+        test.Player.SetStrafingAndForward(0f, 0f);
         test.Player.CrouchReleased();
+        test.Tick(20);
+        Assert.Equal(66.5f, test.Feet.Y, 3);
+        test.Player.SetStrafingAndForward(1f, 0f);
         test.Tick(20);
         Assert.Equal(Ground, test.Feet.Y, 3);
     }

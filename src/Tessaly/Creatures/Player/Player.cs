@@ -120,7 +120,15 @@ public sealed class Player : PlayerEntity
 
     public void Crouch() => IsSneaking = true;
 
-    public void CrouchReleased() => IsSneaking = false;
+    /// <summary>
+    /// The edge of a bridge holds a sneaking body back but leaves it its speed, for the next block. Whoever stops sneaking there
+    /// would slide off.
+    /// </summary>
+    public void CrouchReleased()
+    {
+        StopSlideOverEdge();
+        IsSneaking = false;
+    }
 
     public void JumpReleased() => IsJumping = false;
 
