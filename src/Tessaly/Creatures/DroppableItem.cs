@@ -71,7 +71,8 @@ public sealed class DroppableItem : Entity
         Model.SetLightForcibly(FindFirstLight());
     }
 
-    public void DropItem(Vector3 impulse) => Motion += impulse;
+    /// <summary>Throws the drop. It drifts aside by less than one that only hops, or it might come back.</summary>
+    public void DropItem(Vector3 impulse) => Motion = Motion * new Vector3(0.3f, 1f, 0.3f) + impulse;
 
     /// <summary>Sets the drop down again where the player stands.</summary>
     public void SetDown(Vector3 position)

@@ -72,6 +72,22 @@ public sealed class DroppableItemTests
     }
 
     [Fact]
+    public void A_stack_that_is_thrown_away_stays_away_wherever_the_player_looks()
+    {
+        using var test = new TestPlayer();
+        for (int yaw = 0; yaw < 360; yaw += 30)
+        {
+            test.Player.Look(Rotations.FromEuler(yaw % 60 + 30f, yaw, 0f));
+            test.Tick();
+            test.World.Map.SurvivalController.OnPaletteLongPress(new ItemStack(Cobblestone, 1));
+            test.Tick(60);
+            DroppableItem drop = Assert.Single(DropsOf(test));
+            Assert.InRange(Vector3.Distance(drop.NextPosition, test.Feet), 2f, 4f);
+            drop.Dispose();
+        }
+    }
+
+    [Fact]
     public void A_drop_is_gone_after_three_minutes()
     {
         using var test = new TestPlayer();

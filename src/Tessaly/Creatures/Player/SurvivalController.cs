@@ -201,7 +201,8 @@ public sealed class SurvivalController : Component
     /// <summary>Ahead and a little up.</summary>
     private static Vector3 GetThrow(Player player)
     {
-        Vector3 ahead = player.Head?.Forward ?? Vector3.UnitZ;
-        return new Vector3(0.2f * ahead.X, 0.2f, 0.2f * ahead.Z);
+        // The head never tilts aside, so this is a whole step also for who looks at their feet.
+        Vector3 ahead = Vector3.Cross(player.Head?.Right ?? Vector3.UnitX, Vector3.UnitY);
+        return 0.2f * (ahead + Vector3.UnitY);
     }
 }
