@@ -16,6 +16,7 @@ public sealed class DroppableItem : Entity
     private const float FlightSeconds = 0.3f;
     private readonly List<Entity> _neighbours = [];
     private Player? _player;
+    private bool _isAfloat;
 
     public DroppableItem() => SetSize(0.25f, 0.25f);
 
@@ -154,8 +155,8 @@ public sealed class DroppableItem : Entity
 
     private void Move()
     {
-        HandleWaterMovement();
-        Motion.Y -= 0.04f;
+        _isAfloat = HandleWaterMovement() || HandleLavaMovement;
+        Motion.Y += _isAfloat ? 0.01f : -0.04f;
         NoClip = PushOutOfBlocks(Position.X, BoundingBox.Center.Y, Position.Z);
         MoveEntity(Motion.X, Motion.Y, Motion.Z);
         if (!IsLive)
@@ -164,6 +165,11 @@ public sealed class DroppableItem : Entity
 
     private void SlowDown()
     {
+        if (_isAfloat)
+        {
+            Motion *= 0.8f;
+            return;
+        }
         float friction = IsGrounded ? (Ground?.Slipperiness ?? 0.6f) * 0.98f : 0.98f;
         Motion = new Vector3(Motion.X * friction, Motion.Y * (IsGrounded ? -0.49f : 0.98f), Motion.Z * friction);
     }

@@ -51,7 +51,7 @@ public sealed partial class Map
     public bool CheckAverageLength(int x, int y, int z)
     {
         BlockData cell = GetBlockData(x, y, z);
-        return cell.Block is { } block
+        return cell is { IsObstacle: true, Block: { } block }
             && block.GetCollisionBoundingBox(cell, new Vector3i(x, y, z), this).GetAverageEdgeLength() >= 1f;
     }
 

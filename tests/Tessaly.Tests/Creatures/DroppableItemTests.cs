@@ -88,6 +88,23 @@ public sealed class DroppableItemTests
     }
 
     [Fact]
+    public void A_drop_floats_where_it_has_fallen_into_the_water()
+    {
+        using var test = new TestPlayer();
+        for (int x = 2; x <= 14; x++)
+            for (int z = 2; z <= 14; z++)
+                test.World.Place(BlockSet.STILL_WATER_ID, x, TestWorld.GroundHeight, z);
+        DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(
+            new ItemStack(Cobblestone, 1), FarPlace + Vector3.UnitY, isDrop: true);
+        drop.DropItem(new Vector3(0.2f, 0f, 0f));
+        test.Tick(60);
+        Vector3 place = drop.NextPosition;
+        Assert.Equal(TestWorld.GroundHeight + 0.4f, place.Y, 0.2f);
+        test.Tick(600);
+        Assert.InRange(Vector3.Distance(drop.NextPosition, place), 0f, 0.2f);
+    }
+
+    [Fact]
     public void A_drop_is_gone_after_three_minutes()
     {
         using var test = new TestPlayer();
