@@ -110,7 +110,7 @@ public abstract class LivingEntity : Entity
             Vector3 position = Position;
             var cell = new Vector3i(
                 Vector3i.RoundToInt(-position.X), Vector3i.RoundToInt(BoundingBox.MinY), Vector3i.RoundToInt(position.Z));
-            return Map!.GetBlock(cell) is LadderBlock;
+            return Map!.GetBlock(cell) is LadderBlock || TrapDoorBlock.IsRung(Map, cell);
         }
     }
 

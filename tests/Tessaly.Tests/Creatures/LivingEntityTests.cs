@@ -54,4 +54,23 @@ public sealed class LivingEntityTests : IDisposable
         _test.Tick(4);
         Assert.InRange(body.NextPosition.Y, height - 0.8f, height + 0.3f);
     }
+
+    [Theory]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    public void An_open_trapdoor_over_a_ladder_lets_the_climber_out(byte openedToSide)
+    {
+        for (int y = 64; y < 68; y++)
+            for (int z = 10; z < 14; z++)
+                _test.World.Place(BlockSet.STONE_ID, 8, y, z);
+        for (int y = 64; y < 67; y++)
+            _test.World.Map.SetBlock(new BlockData(BlockSet.LADDER_ID, 2, 1, 1), new Vector3i(8, y, 9));
+        _test.World.Map.SetBlock(new BlockData(BlockSet.WoodenTrapDoorId, openedToSide, 1, 1), new Vector3i(8, 67, 9));
+        Body body = Body.Place(-8.1f, Ground, 9f);
+        body.SetStrafingAndForward(1f, 0f);
+        _test.Tick(40);
+        Assert.Equal(Ground + 4f, body.NextPosition.Y, 3);
+    }
 }

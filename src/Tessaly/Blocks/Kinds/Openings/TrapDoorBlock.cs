@@ -1,3 +1,4 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Sounds;
@@ -23,6 +24,10 @@ public sealed class TrapDoorBlock : Block
     public TrapDoorBlock(byte id, BlockMaterial material) : base(id, material) => IconLocalYScale = Thickness;
 
     public override bool IsPlacedRelativePlayer => false;
+
+    /// <summary>An open one above a ladder is climbed like the ladder's last rung.</summary>
+    public static bool IsRung(Map map, Vector3i cell) =>
+        map.GetBlockData(cell) is { Block: TrapDoorBlock } hatch && IsOpen(hatch) && map.GetBlock(cell + Vector3i.Down) is LadderBlock;
 
     public override bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition) =>
         side < CardinalDirections.Top
@@ -53,6 +58,14 @@ public sealed class TrapDoorBlock : Block
 
     public override Vector3 GetCenterOffset(BlockData blockData) =>
         (IsOpen(blockData) ? Walls[blockData.Data & 3] : Vector3.UnitY) * Offset;
+
+    /// <summary>Whoever climbs out would hit their head on the panel.</summary>
+    public override void AddCollisionBoxesToList(
+        Map map, int x, int y, int z, AABB entityAABB, List<AABB> collisionList, Entity? entity)
+    {
+        if (!IsRung(map, new Vector3i(x, y, z)))
+            base.AddCollisionBoxesToList(map, x, y, z, entityAABB, collisionList, entity);
+    }
 
     public override Rect GetPreviewFace(CubeFace face, byte metaData) =>
         Faces[(int)(face < CubeFace.Top ? CubeFace.Left : CubeFace.Top)];
