@@ -164,7 +164,8 @@ public abstract partial class Entity
     {
         if (onGround)
         {
-            if (FallDistance > 0f)
+            // Shallow water may begin and end within one tick's fall.
+            if (FallDistance > 0f && !HandleWaterMovement())
                 Fall(FallDistance);
             FallDistance = 0f;
         }

@@ -76,6 +76,21 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void Water_breaks_a_fall_however_shallow_it_is()
+    {
+        using var test = new TestPlayer();
+        for (int x = -1; x <= 1; x++)
+            for (int z = -1; z <= 1; z++)
+                test.World.Place(BlockSet.STILL_WATER_ID, x, TestWorld.GroundHeight, z);
+        for (float height = 5f; height < 15f; height += 0.4f)
+        {
+            test.Player.SetPosition(new Vector3(0f, Ground + height, 0f));
+            test.Tick(40);
+            Assert.Equal((Ground, 20), (test.Feet.Y, test.Player.Health));
+        }
+    }
+
+    [Fact]
     public void A_flying_player_rises_stops_at_once_and_lands_unhurt()
     {
         using var test = new TestPlayer(GameType.Creative);
