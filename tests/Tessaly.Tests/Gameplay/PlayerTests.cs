@@ -2,6 +2,7 @@ using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Tests.World;
+using Tessaly.World;
 
 namespace Tessaly.Tests.Gameplay;
 
@@ -88,6 +89,34 @@ public sealed class PlayerTests
             test.Tick(40);
             Assert.Equal((Ground, 20), (test.Feet.Y, test.Player.Health));
         }
+    }
+
+    [Fact]
+    public void Nobody_starts_again_in_a_mattress()
+    {
+        using var test = new TestPlayer();
+        var bed = new Vector3i(3, TestWorld.GroundHeight, 3);
+        test.World.Map.SetBlock(new BlockData(BlockSet.BED_ID, 1, 1, 1), bed);
+        test.Player.RestorePlayerPosition(bed);
+        test.Tick(10);
+        Assert.Equal(Ground + 0.5625f, test.Feet.Y, 3);
+    }
+
+    [Fact]
+    public void Nobody_starts_again_at_the_bottom_of_a_hole()
+    {
+        using var test = new TestPlayer();
+        byte soil = BiomeGenBase.BiomeList[0].TopBlock;
+        for (int x = -12; x <= 12; x++)
+            for (int z = -12; z <= 12; z++)
+            {
+                int ground = x < 3 ? TestWorld.GroundHeight - 15 : TestWorld.GroundHeight;
+                for (int y = ground; y < TestWorld.GroundHeight; y++)
+                    test.World.Map.SetBlock(TestWorld.Air, new Vector3i(x, y, z));
+                test.World.Map.SetBlock(TestWorld.Cell(soil), new Vector3i(x, ground - 1, z));
+            }
+        for (int i = 0; i < 100; i++)
+            Assert.Equal(TestWorld.GroundHeight, test.Player.GetRespawnPosition(new Vector3i(0, TestWorld.GroundHeight, 0)).Y);
     }
 
     [Fact]

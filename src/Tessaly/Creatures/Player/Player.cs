@@ -9,8 +9,12 @@ namespace Tessaly.Creatures;
 public sealed class Player : PlayerEntity
 {
     private const float StepSoundPeriod = 0.3f;
-    private const int RespawnTries = 4;
+    private const int RespawnTries = 20;
     private const int RespawnRadius = 10;
+
+    /// <summary>Ground that lies deeper below the start counts as the bottom of a hole.</summary>
+    private const int RespawnDepth = 5;
+
     private Eyes? _eyes;
     private Quaternion _rotation = Quaternion.Identity;
     private Vector3 _lastSentPosition;
@@ -88,6 +92,9 @@ public sealed class Player : PlayerEntity
     public void RestorePlayerPosition(Vector3i cell)
     {
         SetPosition(cell);
+        // Feet are put into the middle of a cell, and a mattress reaches higher.
+        if (Elbowroom.FindShift(Map!, BoundingBox) is { } shift)
+            SetPosition(NextPosition + shift);
         SetStrafingAndForward(0f, 0f);
         FallDistance = 0f;
         RestoreStrength();
@@ -247,24 +254,25 @@ public sealed class Player : PlayerEntity
         }
     }
 
+    /// <summary>Ground near the target, and at the bottom of a hole only where there is no other.</summary>
     private static Vector3i FindPlaceInWorld(Vector3i target)
     {
-        for (int attempt = 1; ; attempt++)
+        Vector3i highest = Vector3i.Zero;
+        for (int attempt = 1; attempt <= RespawnTries; attempt++)
         {
             int x = target.X + Chance.Range(-RespawnRadius, RespawnRadius);
             int z = target.Z + Chance.Range(-RespawnRadius, RespawnRadius);
-            if (attempt == RespawnTries)
-                return new Vector3i(x, HeightOf(x, z), z);
-            int y = GroundOf(x, z);
-            if (y > 0)
-                return new Vector3i(x, y, z);
-            foreach (Vector2i side in Vector2i.Directions)
+            foreach (Vector2i side in (ReadOnlySpan<Vector2i>)[Vector2i.Zero, .. Vector2i.Directions])
             {
-                y = GroundOf(x + side.X, z + side.Z);
-                if (y > 0)
-                    return new Vector3i(x + side.X, y, z + side.Z);
+                var place = new Vector3i(x + side.X, GroundOf(x + side.X, z + side.Z), z + side.Z);
+                if (place.Y <= highest.Y)
+                    continue;
+                highest = place;
+                if (place.Y >= target.Y - RespawnDepth)
+                    return place;
             }
         }
+        return highest.Y > 0 ? highest : target with { Y = HeightOf(target.X, target.Z) };
     }
 
     private static Vector3i FindPlaceAtBed(Vector3i bed)
