@@ -175,6 +175,15 @@ public abstract partial class Entity
         }
     }
 
+    /// <summary>Whether the body would fall so deep there, or deeper.</summary>
+    protected bool IsOverNothing(float x, float z, int drop)
+    {
+        for (int depth = 1; depth <= drop; depth++)
+            if (Map!.GetCollidingBoundingBoxes(this, BoundingBox.GetOffsetBoundingBox(x, -depth, z)).Count > 0)
+                return false;
+        return true;
+    }
+
     protected virtual void Fall(float distance)
     {
     }
@@ -250,15 +259,6 @@ public abstract partial class Entity
             x = Reduce(x);
             z = Reduce(z);
         }
-    }
-
-    /// <summary>Whether the body would fall so deep there, or deeper.</summary>
-    protected bool IsOverNothing(float x, float z, int drop)
-    {
-        for (int depth = 1; depth <= drop; depth++)
-            if (Map!.GetCollidingBoundingBoxes(this, BoundingBox.GetOffsetBoundingBox(x, -depth, z)).Count > 0)
-                return false;
-        return true;
     }
 
     private static float Reduce(float value) => value switch
