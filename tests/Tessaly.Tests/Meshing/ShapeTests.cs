@@ -39,6 +39,23 @@ public sealed class ShapeTests : IDisposable
         Assert.Empty(Build(BlockSet.GLASS_ID, isBuilt: false).Vertices);
         Assert.Equal(24, Build(BlockSet.STONE_ID).Vertices.Count);
         Assert.Equal(24, Build(BlockSet.ICE_ID).Vertices.Count);
+
+        // The toolbox has one kind of water and a ready-made lake the other.
+        Surround(BlockSet.STILL_WATER_ID);
+        Assert.Empty(Build(BlockSet.WATER_ID, isBuilt: false).Vertices);
+        Assert.Equal(24, Build(BlockSet.LAVA_ID).Vertices.Count);
+    }
+
+    /// <summary>The side of a bed lies just there.</summary>
+    [Theory]
+    [InlineData(BlockSet.GLASS_ID)]
+    [InlineData(BlockSet.ICE_ID)]
+    public void No_face_of_glass_or_ice_lies_on_the_border_of_its_cell(byte id)
+    {
+        List<Vector3> corners = Build(id).Vertices;
+        var center = new Vector3(-Place.X, Place.Y, Place.Z);
+        for (int i = 0; i < corners.Count; i += 4)
+            Assert.InRange(Vector3.Distance((corners[i] + corners[i + 2]) / 2f, center), 0.49f, 0.499f);
     }
 
     [Fact]

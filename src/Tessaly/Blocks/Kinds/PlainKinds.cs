@@ -25,7 +25,6 @@ public sealed class LogBlock(byte id) : Block(id, BlockMaterial.Wood);
 public sealed class BookshelfBlock(byte id) : Block(id, BlockMaterial.Wood) { public override int QuantityDropped() => 3; }
 public abstract class LeavesBaseBlock(byte id, BlockMaterial material) : Block(id, material);
 public sealed class LeavesBlock(byte id) : LeavesBaseBlock(id, BlockMaterial.Leaves) { public override int QuantityDropped() => 0; }
-public abstract class BreakableBlock(byte id, BlockMaterial material) : Block(id, material) { public override int QuantityDropped() => 0; }
 public sealed class GlassBlock(byte id) : BreakableBlock(id, BlockMaterial.Glass);
 public sealed class IceBlock(byte id) : BreakableBlock(id, BlockMaterial.Ice);
 public sealed class GlowStoneBlock(byte id) : Block(id, BlockMaterial.Ground) { public override int QuantityDropped() => Chance.Range(2, 5); }
@@ -40,7 +39,6 @@ public sealed class MelonBlock(byte id) : Block(id, BlockMaterial.Pumpkin) { pub
 public sealed class PumpkinBlock(byte id) : DirectionalBlock(id, BlockMaterial.Pumpkin);
 
 // Fluids stand still: they neither spread nor drain.
-public abstract class FluidBlock(byte id, BlockMaterial material) : Block(id, material) { public override int QuantityDropped() => 0; }
 public class FlowingBlock(byte id, BlockMaterial material) : FluidBlock(id, material);
 public sealed class FlowingWaterBlock(byte id) : FlowingBlock(id, BlockMaterial.Water);
 public sealed class StationaryWaterBlock(byte id) : FlowingBlock(id, BlockMaterial.Water);
