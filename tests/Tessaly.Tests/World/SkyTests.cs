@@ -1,3 +1,4 @@
+using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Settings;
@@ -104,7 +105,7 @@ public sealed class SkyTests : IDisposable
         _environment.Init(isSurvivalMode: false);
         var cell = Vector3i.Scene2MapPosition(_eye.Position);
         _eye.Position += Vector3.UnitY;
-        _world.Map.SetBlock(TestWorld.Cell(Tessaly.Blocks.BlockSet.STILL_WATER_ID), cell + Vector3i.Up);
+        _world.Map.SetBlock(TestWorld.Cell(BlockSet.STILL_WATER_ID), cell + Vector3i.Up);
         _environment.Light = 0.5f;
         _world.Step();
         Assert.Equal(OptionsStorage.FogDistance * 0.3f, Fog.End, 0.001f);
@@ -146,14 +147,17 @@ public sealed class SkyTests : IDisposable
     [InlineData("along a tunnel", -20, 0f, true)]
     [InlineData("up out of a tunnel's end", -20, 1f, true)]
     [InlineData("out of a house at the edge", 2, -0.15f, false)]
-    public void Beyond_the_edge_of_a_small_world_only_tunnels_end_in_darkness(string look, int height, float slope, bool isDark)
+    [InlineData("through a window far from the ends of its wall", -20, 0f, false, BlockSet.GLASS_ID)]
+    public void Beyond_the_edge_of_a_small_world_only_tunnels_end_in_darkness(
+        string look, int height, float slope, bool isDark, byte outermost = 0)
     {
         OptionsStorage.ChunkletLookRadius = 2;
         MakeSmall(radius: 3);
         const int Edge = 63;
         for (int x = Edge - 2; x <= Edge; x++)
             for (int z = -4; z <= 4; z++)
-                _world.Map.SetBlock(new BlockData(0).WithLight(1, 1), new Vector3i(x, TestWorld.GroundHeight + height, z));
+                _world.Map.SetBlock(
+                    new BlockData(x == Edge ? outermost : (byte)0, 0, 1, 1), new Vector3i(x, TestWorld.GroundHeight + height, z));
         _eye.Position = new Vector3(2 - Edge, TestWorld.GroundHeight + height, 0f);
         _world.Step(frames: 60);
 

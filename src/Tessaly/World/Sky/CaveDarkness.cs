@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Settings;
@@ -130,12 +131,25 @@ public sealed class CaveDarkness : Component
         float part = FaceLight.GetSkyPart(Map.GetBlockData(cell));
         if (gone == 1f || part == 1f)
             return part;
-        // No daylight comes in over the edge, so a house there is as dark as a cave. But the land beside it is open.
+        // No daylight comes in over the edge, so a house there is as dark as a cave. But its windows lead out, and the land
+        // beside it is open.
+        if (HasGlass(cell, parts.X < parts.Z ? Vector3i.Forward : Vector3i.Right))
+            return 1f;
         if (parts.X < parts.Z)
             end.Z += MathF.CopySign(HouseWidth, land.Center.Z - end.Z);
         else
             end.X += MathF.CopySign(HouseWidth, land.Center.X - end.X);
         return Map.CanBlockSeeTheSky(Vector3i.Scene2MapPosition(end)) ? 1f : part;
+    }
+
+    /// <summary>Looks at the neighbours on the edge too: from afar, two corners of the dome can be three blocks apart.</summary>
+    private bool HasGlass(Vector3i cell, Vector3i along)
+    {
+        for (int i = -1; i <= 1; i++)
+            for (int up = -1; up <= 1; up++)
+                if (Map.GetBlockData(cell + along * i + Vector3i.Up * up).Id == BlockSet.GLASS_ID)
+                    return true;
+        return false;
     }
 
     /// <summary>The columns that belong to the world, up to just inside their outer faces.</summary>
