@@ -115,9 +115,24 @@ public partial class BlockSheet
     protected virtual void Snow(Tile t)
     {
         t.Fill(P.Snow);
-        t.Mottle(0.16f, 8, 73);
-        t.Mottle(0.2f, 16, 75);
-        t.Grain(0.4f, 74, 0.08f);
+        t.Light((x, y) => Noise.Soft(x / 32f, y / 32f, 2, 3, 73), 0.9f);
+        t.Grain(0.5f, 74, 0.05f);
+    }
+
+    // Sides lie in the shade, where white would turn as grey as concrete: a soft edge of snow above a blue shadow.
+    protected virtual void SnowSide(Tile t)
+    {
+        var shadow = new Ramp(P.Snow.Base.Mix(Colour.Hex("8fb4f4"), 0.25f), 0.06f);
+        for (int x = 0; x < Size; x++)
+        {
+            float edge = 9 + Noise.Soft(x / 32f, 0, 4, 1, 76) * 4;
+            for (int y = 0; y < Size; y++)
+                if (y < edge)
+                    t.Put(x, y, P.Snow, 0.4f - 0.6f * y / edge);
+                else
+                    t.Put(x, y, shadow, 0.7f - 1.1f * (y - edge) / (Size - edge));
+        }
+        t.Mottle(0.2f, 4, 77);
     }
 
     protected virtual void Ice(Tile t)

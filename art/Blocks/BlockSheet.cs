@@ -18,7 +18,7 @@ public partial class BlockSheet
             [Cobble, Bedrock, Sand, Gravel, Bark, LogEnd, IronBlock, GoldBlock, DiamondBlock, EmeraldBlock, ChestSide, ChestFront],
             [GoldOre, IronOre, CoalOre, Bookshelf, MossyCobble, Obsidian, null, null, ChestTop, BaleEnd, BaleSide, BenchTop, FurnaceFront, FurnaceSide, DispenserFront],
             [Sponge, Glass, DiamondOre, RubyOre, null, Leaves, StoneBrick, null, null, StoneTile, BlackBricks, BenchFront, BenchBack, LitFurnaceFront, FurnaceTop],
-            [Wool, null, Snow, Ice, SnowyGrassSide, CactusTop, CactusSide, CactusBottom, Clay, null, NoteBlock, JukeboxTop],
+            [Wool, SnowSide, Snow, Ice, SnowyGrassSide, CactusTop, CactusSide, CactusBottom, Clay, null, NoteBlock, JukeboxTop],
             [null, WoodDoorTop, IronDoorTop, Ladder, null, null, MoistFarmland, DryFarmland, t => Wheat(t, 0), t => Wheat(t, 1), t => Wheat(t, 2), t => Wheat(t, 3), t => Wheat(t, 4), t => Wheat(t, 5), t => Wheat(t, 6), t => Wheat(t, 7)],
             [null, WoodDoorBottom, IronDoorBottom, null, MossyStoneBrick, null, PumpkinTop, RedRock, SoulSand, GlowStone],
             [null, BlackRock, PavingStone, null, null, null, PumpkinSide, PumpkinFace, LitPumpkinFace],

@@ -15,7 +15,7 @@ public sealed record Palette
     public Ramp Sandstone { get; init; } = new("dcc68a", 0.11f);
     public Ramp Gravel { get; init; } = new("95898a", 0.19f);
     public Ramp Clay { get; init; } = new("a3adbb", 0.1f);
-    public Ramp Snow { get; init; } = new("eff5fa", 0.07f);
+    public Ramp Snow { get; init; } = new("edf5fd", 0.06f);
     public Ramp Ice { get; init; } = new("9cc9ee", 0.11f);
     public Ramp Water { get; init; } = new("3f7fd6", 0.1f);
     public Ramp Lava { get; init; } = new("f2761b", 0.18f);

@@ -40,7 +40,7 @@ public sealed class ModernBlocks() : BlockSheet(PackPalettes.Modern)
     protected override void GrassTop(Tile t)
     {
         t.Fill(P.Grass);
-        t.Shade((x, _) => x < 16 ? 0.18f : -0.18f);
+        t.Shade((x, _) => x < 16 ? 0.05f : -0.05f);
         t.Mottle(0.2f, 6, 2041);
         Tufts(t, 30, 2042);
     }

@@ -8,7 +8,7 @@ public static class PackPalettes
     {
         Stone = new("8d867a", 0.15f), Cobble = new("8f8676", 0.19f), Mortar = new("574d43", 0.15f), Bedrock = new("46403f", 0.22f),
         Dirt = new("94704b", 0.15f), Grass = new("8fb04c", 0.12f), Sand = new("dcc48c", 0.1f), Sandstone = new("cdb079", 0.13f),
-        Gravel = new("877b70", 0.2f), Clay = new("a79c92", 0.11f), Snow = new("eff4f8", 0.08f), Water = new("39709c", 0.1f),
+        Gravel = new("877b70", 0.2f), Clay = new("a79c92", 0.11f), Snow = new("ebf2f9", 0.07f), Water = new("39709c", 0.1f),
         Planks = new("a8763f", 0.16f), PinePlanks = new("644328", 0.15f), JunglePlanks = new("93583a", 0.15f), Bark = new("6a5039", 0.16f),
         Leaves = new("668a34", 0.14f), JungleLeaves = new("47773c", 0.14f), Moss = new("6f7f35", 0.15f), Plant = new("71963a", 0.17f),
         Brick = new("9c4f39", 0.15f), BrickMortar = new("b9a78d", 0.12f), DarkBrick = new("4c4440", 0.15f), BlackBrick = new("36322f", 0.15f),
@@ -26,7 +26,7 @@ public static class PackPalettes
     {
         Stone = new("b1b7be", 0.07f), Cobble = new("bcc1c7", 0.09f), Mortar = new("8f969e", 0.09f), Bedrock = new("565c66", 0.12f),
         Dirt = new("b2916f", 0.08f), Grass = new("86ca58", 0.07f), Sand = new("f3e7c6", 0.05f), Sandstone = new("ecdcb6", 0.07f),
-        Gravel = new("b5b1af", 0.11f), Clay = new("bcc7d3", 0.06f), Snow = new("f7fafd", 0.04f), Ice = new("b4dcf4", 0.08f), Water = new("45a5dd", 0.07f),
+        Gravel = new("b5b1af", 0.11f), Clay = new("bcc7d3", 0.06f), Snow = new("f2f8ff", 0.05f), Ice = new("b4dcf4", 0.08f), Water = new("45a5dd", 0.07f),
         Planks = new("dfbd8e", 0.08f), PinePlanks = new("8d6b54", 0.09f), JunglePlanks = new("cf9470", 0.08f), Bark = new("907965", 0.1f),
         Leaves = new("6db84c", 0.12f), JungleLeaves = new("43a26d", 0.12f), Moss = new("8db860", 0.09f), Plant = new("69b84a", 0.13f),
         Brick = new("d4785e", 0.08f), BrickMortar = new("f2ede6", 0.05f), DarkBrick = new("5c616c", 0.09f), BlackBrick = new("3a3e47", 0.1f),
@@ -44,7 +44,7 @@ public static class PackPalettes
     {
         Stone = new("667589", 0.13f), Cobble = new("71829a", 0.15f), Mortar = new("2f3a4a", 0.13f), Bedrock = new("2b3040", 0.18f),
         Dirt = new("7d6577", 0.13f), Grass = new("43b58f", 0.13f), Sand = new("d9cfc6", 0.09f), Sandstone = new("bfb2b4", 0.11f),
-        Gravel = new("777c8c", 0.17f), Clay = new("93a6c2", 0.1f), Snow = new("e8f4fb", 0.08f), Ice = new("8fd8f2", 0.12f), Water = new("2f8fd0", 0.12f),
+        Gravel = new("777c8c", 0.17f), Clay = new("93a6c2", 0.1f), Snow = new("e5f2fd", 0.07f), Ice = new("8fd8f2", 0.12f), Water = new("2f8fd0", 0.12f),
         Lava = new("ff5f7a", 0.18f), LavaCrust = new("8a2f6a", 0.15f), Obsidian = new("1f2140", 0.17f), BlackRock = new("2c3442", 0.14f),
         Planks = new("b9946c", 0.12f), PinePlanks = new("54586e", 0.13f), JunglePlanks = new("a86a5c", 0.13f), Bark = new("544f68", 0.15f),
         Leaves = new("2f9f86", 0.17f), JungleLeaves = new("5570cc", 0.17f), Moss = new("3fa58a", 0.15f), Plant = new("3fb57f", 0.17f),
