@@ -76,13 +76,13 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void The_right_button_builds_five_times_a_second_but_opens_a_trapdoor_once()
+    public void The_right_button_builds_four_times_a_second_but_opens_a_trapdoor_once()
     {
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
         _game.LookAt(_game.FindGround(0, 7));
         _game.Click(MouseButton.Right, frames: 40);
-        Assert.Equal(4, _built);
+        Assert.Equal(3, _built);
 
         Vector3i hatch = _game.FindGround(2, -2) + Vector3i.Up;
         _game.Place(BlockSet.WoodenTrapDoorId, hatch);

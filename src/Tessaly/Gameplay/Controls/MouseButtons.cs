@@ -18,9 +18,6 @@ internal sealed class MouseButtons(Game game)
 
     private const double PauseBetweenDigs = 0.2;
 
-    /// <summary>Shorter than a step of the player, so that a row that is laid while walking has no holes.</summary>
-    private const double PauseBetweenUses = 0.2;
-
     private Aim? _dig;
     private Ray _pressRay;
     private double _pressedAt;
@@ -33,6 +30,9 @@ internal sealed class MouseButtons(Game game)
     public TapKind Tap { get; private set; }
 
     private static Vector2 Cross => Screen.Size / 2f;
+
+    /// <summary>A step is shorter than a quarter of a second, and a row that is laid while walking must have no holes.</summary>
+    private double PauseBetweenUses => game.Player.Model.ItemGo!.IsWalk ? 0.2 : 0.25;
 
     private ItemStack? Held => game.Player.Inventory.CurrentItem;
 

@@ -16,6 +16,8 @@ internal sealed class HandActions(Game game)
     /// <summary>The creature that was tapped: until the finger lifts, it is neither dug nor highlighted through.</summary>
     private Entity? _target;
 
+    private Vector3i? _usedOn;
+
     private HUD Hud => game.Hud;
 
     private Map Map => game.Map;
@@ -29,6 +31,9 @@ internal sealed class HandActions(Game game)
     private static bool IsReadOnlyGuest => Multiplayer.Instance.IsReadOnlyGuest;
 
     private bool IsEggInHand => Globals.IsSurvival && Player.Inventory.CurrentItem?.ItemId == BlockSet.Egg;
+
+    private bool IsFluidInHand =>
+        Player.Inventory.CurrentItem?.Item is { } item && BlockSet.Instance[item.GetBlockId()] is { Material.Liquid: true };
 
     public void Subscribe()
     {
@@ -148,8 +153,11 @@ internal sealed class HandActions(Game game)
     private void OnBuild(Ray ray)
     {
         TapKind tap = game.MouseButtons.Tap;
-        if (tap == TapKind.UseAgain && OpensAtATap(ray))
+        Vector3i? cell = RayBoxCollision.Raycast(Map, true, ray);
+        // Water is poured once on each place, or it would climb up the house beside the pool.
+        if (tap == TapKind.UseAgain && (OpensAtATap(cell) || (cell == _usedOn && IsFluidInHand)))
             return;
+        _usedOn = cell;
         _target = FindCreatureInFront(ray);
         Hand.BuildAnimation(once: true);
         if (_target != null)
@@ -158,9 +166,8 @@ internal sealed class HandActions(Game game)
             UseOnBlock(ray);
     }
 
-    private bool OpensAtATap(Ray ray) =>
-        RayBoxCollision.Raycast(Map, true, ray) is { } cell
-        && Map.GetBlock(cell) is DoorBlock or TrapDoorBlock or BedBlock or ChestBlock or FurnaceBlock or WorkbenchBlock;
+    private bool OpensAtATap(Vector3i? aimed) =>
+        aimed is { } cell && Map.GetBlock(cell) is DoorBlock or TrapDoorBlock or BedBlock or ChestBlock or FurnaceBlock or WorkbenchBlock;
 
     private void UseOnBlock(Ray ray)
     {
