@@ -1,7 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.World;
 
 namespace Tessaly.Tests.Creatures;
 
@@ -50,7 +49,7 @@ public sealed class FarmTests : IDisposable
         child.GrowingAge = -1;
         _land.Tick(2);
         Assert.Equal([first, first, first], Pasture.All<Mob>().Where(static mob => !mob.IsChild).Select(static mob => mob.Id));
-        Assert.Equal(3, MobGenerator.GetMobCountOnMap(CreatureType.Creature));
+        Assert.Equal(3, MobGenerator.GetMobCountOnMap(parents[0].CreatureType));
     }
 
     [Theory]

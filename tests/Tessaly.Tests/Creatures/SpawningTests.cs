@@ -64,6 +64,7 @@ public sealed class SpawningTests : IDisposable
     [InlineData(true)]
     public void The_clock_brings_creatures_until_the_generator_is_disposed_of(bool isDisposed)
     {
+        _land.World.Map.GetChunk(Vector2i.Zero).Chunklets[0].NearPlayer = true;
         var generator = new MobGenerator();
         if (isDisposed)
             generator.Dispose();
@@ -75,6 +76,29 @@ public sealed class SpawningTests : IDisposable
         Assert.Equal(isDisposed, MobGenerator.GetMobCountOnMap(CreatureType.Creature) == 0);
     }
 
+    /// <summary>Nobody eats pets, wolves and spiders, and nobody gets to the edge of the land, which is switched off.</summary>
+    [Fact]
+    public void Eaten_animals_come_back_to_a_land_full_of_others()
+    {
+        MobGenerator generator = MakeGenerator();
+        string[] others = ["Wolf", "Spider", "Cat", "Dog", "Horse"];
+        for (int i = 0; i < 50; i++)
+            _land.Put(others[i % 5], -i % 10, 20f);
+        for (int i = 0; i < 10; i++)
+            _land.Put<Cow>(-i, 20f).Disable();
+        Chunk chunk = _land.World.Map.GetChunk(Vector2i.Zero);
+        for (int eaten = 0; eaten < 20; eaten++)
+        {
+            for (int i = 0; i < 5000; i++)
+                generator.Decorate(chunk, chunk.Randomizer, CreatureType.Creature);
+            List<Mob> herd = Pasture.All<Mob>().FindAll(static mob => mob is { Enabled: true, CreatureType: CreatureType.Creature });
+            Assert.Equal(6, herd.Count);
+            herd[0].Vanish();
+            _land.Tick();
+        }
+        Assert.Equal((50, 10), (Pasture.All<Mob>().Count(mob => others.Contains(mob.Id)), Pasture.All<Cow>().Count(static cow => !cow.Enabled)));
+    }
+
     /// <summary>No sun clears them away, so without an end of their own they would fill the land.</summary>
     [Fact]
     public void Wolves_and_spiders_take_a_third_of_the_monsters_cap()
@@ -83,7 +107,7 @@ public sealed class SpawningTests : IDisposable
         Chunk chunk = _land.World.Map.GetChunk(Vector2i.Zero);
         for (int i = 0; i < 50_000; i++)
             generator.Decorate(chunk, chunk.Randomizer, CreatureType.Monster);
-        Assert.InRange(Pasture.All<PassiveMob>().Count, 6, 9);
+        Assert.Equal(6, Pasture.All<PassiveMob>().Count);
     }
 
     /// <summary>The edge of the loaded land is switched off, and whoever gets there would keep others from coming.</summary>

@@ -21,7 +21,6 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
     private const int CheckPeriod = 50;
     private const int Noon = 6000;
     private const int Midnight = 18000;
-    private static readonly CreatureType[] Types = [CreatureType.Creature, CreatureType.Monster];
     private static readonly int Days = ReadSetting("TESSALY_DAYS", 1);
 
     private readonly TestGame _game = new(output, lookRadius: ReadSetting("TESSALY_RADIUS", 2));
@@ -133,8 +132,8 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
     private void OnSpawned(Mob mob)
     {
         _spawned++;
-        // Wolves and spiders come under the monsters' cap and count as animals.
-        if (mob is not PassiveMob && MobGenerator.GetAvailableGenerationAmount(mob.CreatureType) < 0)
+        // Those at the edge of the land keep no other animal from coming.
+        if (mob.CreatureType != CreatureType.Creature && MobGenerator.GetAvailableGenerationAmount(mob.CreatureType) < 0)
             _faults.Add($"a {mob.Id} came beyond the cap");
     }
 
@@ -150,7 +149,7 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         foreach (Mob mob in all.Where(
             static mob => !mob.IsDead && (mob.Chunk is not { IsDisposed: false } home || !home.Entities.Contains(mob))))
             _faults.Add($"a {mob.Id} belongs to no chunk at {mob.NextPosition}");
-        foreach (CreatureType type in Types)
+        foreach (CreatureType type in Enum.GetValues<CreatureType>())
             Assert.Equal(all.Count(mob => mob.CreatureType == type), MobGenerator.GetMobCountOnMap(type));
         foreach (Mob mob in all.Where(mob => mob is { Enabled: true, Age: > 0 } && _game.Map.IsLoaded(mob.BoundingBox)))
             if (_game.Map.GetAllCollidingBoundingBoxes(mob.BoundingBox.Contract(0.01f, 0.01f, 0.01f)).Count > 0)

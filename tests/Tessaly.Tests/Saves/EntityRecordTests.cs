@@ -124,7 +124,7 @@ public sealed class EntityRecordTests : IDisposable
         Assert.Equal(["Pig", "Cat"], loaded.Entities.Select(static entity => entity.Id));
         Assert.Single(lines);
         _save.Game.Tick(5);
-        Assert.Equal(2, MobGenerator.GetMobCountOnMap(CreatureType.Creature));
+        Assert.Equal(2, Enum.GetValues<CreatureType>().Sum(MobGenerator.GetMobCountOnMap));
 
         void Hear(string text, string stack, LogKind kind) => lines.AddRange(text.Split('\n'));
     }

@@ -14,10 +14,12 @@ public class MobGenerator : IDisposable
     private const int CreaturePeriod = 400;
     private const int MonsterPeriod = 200;
 
+    // Those that neither the sun nor the player clears away.
+    private const int ShareOfStayers = 3;
+
+    private static readonly int[] Census = new int[Enum.GetValues<CreatureType>().Length];
     private static int _creatureMaxCount;
     private static int _monsterMaxCount;
-    private static int _creaturesCount;
-    private static int _monstersCount;
 
     private readonly Map _map = Scenes.FindOnly<Map>();
     private readonly List<Vector3> _places = [];
@@ -41,16 +43,18 @@ public class MobGenerator : IDisposable
     public static event Action<Mob>? Spawned;
 
     /// <summary>Every creature counts from its creation to its destruction, so a game that has ended leaves none.</summary>
-    public static void IncrementMobsCount(CreatureType type) => Census(type)++;
+    public static void IncrementMobsCount(CreatureType type) => Census[(int)type]++;
 
-    public static void DecrementMobsCount(CreatureType type) => Census(type)--;
+    public static void DecrementMobsCount(CreatureType type) => Census[(int)type]--;
 
-    public static int GetMobCountOnMap(CreatureType type) => Census(type);
+    public static int GetMobCountOnMap(CreatureType type) => Census[(int)type];
 
     public static int GetMaxMobCountOnMap(CreatureType type) => type switch
     {
         CreatureType.Creature => _creatureMaxCount,
         CreatureType.Monster => _monsterMaxCount,
+        CreatureType.Companion => _creatureMaxCount / ShareOfStayers,
+        CreatureType.Hunter => _monsterMaxCount / ShareOfStayers,
         _ => 0,
     };
 
@@ -97,11 +101,11 @@ public class MobGenerator : IDisposable
             return;
 
         _places.Clear();
-        for (int attempts = Math.Min(size + 1, GetAvailableGenerationAmount(type)); attempts > 0; attempts--)
+        for (int attempts = Math.Min(size + 1, GetRoom(template.CreatureType)); attempts > 0; attempts--)
         {
             Vector3i cell = SpawnPlaces.Draw(chunk, random);
             if (IsFarFromPlayer(cell) && SpawnPlaces.Fit(_map, template, cell) is { } place
-                && (type != CreatureType.Monster || _balance.HasRoom(template, cell)))
+                && (template.CreatureType != CreatureType.Monster || _balance.HasRoom(cell)))
                 _places.Add(place);
         }
         foreach (Vector3 place in _places)
@@ -122,13 +126,6 @@ public class MobGenerator : IDisposable
         return mob;
     }
 
-    private static ref int Census(CreatureType type)
-    {
-        if (type is not (CreatureType.Creature or CreatureType.Monster))
-            throw new ArgumentOutOfRangeException(nameof(type), type, "No creature is of this type.");
-        return ref type == CreatureType.Monster ? ref _monstersCount : ref _creaturesCount;
-    }
-
     /// <summary>So many for every 256 loaded chunks; a short view gets more, or it would be empty.</summary>
     private static int GetCap(int lookRadius, float density)
     {
@@ -137,22 +134,29 @@ public class MobGenerator : IDisposable
         return Vector3i.RoundToInt(boost * (side * side / 256f * density));
     }
 
-    private void PopulateCreatures() => Populate(CreatureType.Creature);
+    /// <summary>Nobody gets to the animals at the edge of the loaded land, which is switched off, and they would keep others from coming.</summary>
+    private int GetRoom(CreatureType type) => GetAvailableGenerationAmount(type) + (type == CreatureType.Creature
+        ? _map.Sum(static chunk => chunk?.Entities.Count(static entity => entity is FarmAnimal { Enabled: false, CreatureType: CreatureType.Creature }) ?? 0)
+        : 0);
+
+    private void PopulateCreatures()
+    {
+        Chunk[] nearby = [.. _map.OfType<Chunk>().Where(static chunk => chunk.Chunklets.Any(static chunklet => chunklet.NearPlayer))];
+        // The first chunks fill the cap, and all animals would live in the same corner of the land.
+        Chance.Source.Shuffle(nearby);
+        Populate(CreatureType.Creature, nearby);
+    }
 
     private void PopulateMonsters()
     {
         _balance.ThinOut();
-        Populate(CreatureType.Monster);
+        Populate(CreatureType.Monster, _map);
     }
 
-    private void Populate(CreatureType type)
+    private void Populate(CreatureType type, IEnumerable<Chunk?> chunks)
     {
-        foreach (Chunk? chunk in _map.Chunks)
-        {
-            if (GetAvailableGenerationAmount(type) <= 0)
-                return;
+        foreach (Chunk? chunk in chunks)
             if (chunk is { IsDisposed: false })
                 Decorate(chunk, chunk.Randomizer, type);
-        }
     }
 }

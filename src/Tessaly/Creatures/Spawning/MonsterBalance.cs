@@ -5,8 +5,7 @@ namespace Tessaly.Creatures;
 
 /// <summary>
 /// Keeps room under the monsters' cap for those whom the player meets at night. The sun makes it each morning, but doesn't reach the
-/// caves, and wolves and spiders bear it. Others stray to the edge of the loaded land, where nobody gets to. Each of the three may
-/// only have a third of the cap.
+/// caves, and some stray to the edge of the loaded land, where nobody gets to. Each of the two may only have a third of the cap.
 /// </summary>
 internal sealed class MonsterBalance(Map map)
 {
@@ -14,13 +13,8 @@ internal sealed class MonsterBalance(Map map)
 
     private static int Cap => MobGenerator.GetMaxMobCountOnMap(CreatureType.Monster);
 
-    /// <summary>Whether one more of a kind may appear in a cell.</summary>
-    public bool HasRoom(MobTemplate template, Vector3i cell)
-    {
-        if (template.CreatureType != CreatureType.Monster)
-            return GetAll<PassiveMob>().Count() < Cap / Share;
-        return map.CanBlockSeeTheSky(cell) || GetCovered().Count() < Cap / Share;
-    }
+    /// <summary>Whether one more monster may appear in a cell.</summary>
+    public bool HasRoom(Vector3i cell) => map.CanBlockSeeTheSky(cell) || GetCovered().Count() < Cap / Share;
 
     /// <summary>
     /// At the edge of the loaded land creatures are switched off: they neither burn nor move on, and more come with each chunk that
@@ -31,7 +25,7 @@ internal sealed class MonsterBalance(Map map)
         foreach (EntityMob monster in GetSleepers<EntityMob>().Where(IsInTheSun).ToList())
             monster.DamageEntity(monster.Health, null);
         Remove(GetSleepers<EntityMob>(), Math.Max(GetSleepers<EntityMob>().Count() - Cap / Share, GetAll<EntityMob>().Count() - Cap));
-        Remove(GetSleepers<PassiveMob>(), GetAll<PassiveMob>().Count() - Cap / Share);
+        Remove(GetSleepers<PassiveMob>(), -MobGenerator.GetAvailableGenerationAmount(CreatureType.Hunter));
         EmptyCaves();
     }
 

@@ -1,4 +1,6 @@
 using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.World;
 
 namespace Tessaly.Creatures;
 
@@ -20,6 +22,10 @@ public abstract class FarmAnimal(MobTemplate template) : AnimalEntity(template)
     protected virtual MobTemplate? Adult => null;
 
     protected virtual bool StopsAtGrass => true;
+
+    /// <summary>Land that is switched off is the last to stroll to: there the animal would stand until the player comes that way.</summary>
+    public override float GetBlockPathWeight(int x, int y, int z) =>
+        Map!.GetChunkletData(Chunklet.ToChunkletPosition(new Vector3i(x, y, z))).IsDisabled ? float.MinValue : base.GetBlockPathWeight(x, y, z);
 
     public override AgeableEntity? CreateChild(AgeableEntity partner) => (AgeableEntity?)MobGenerator.SpawnAt(this, Young);
 
