@@ -181,7 +181,6 @@ public sealed class Game : Component
         {
             AutoSaver = SceneObject.Add(new AutoSaver { Chunks = MapOptimizer.ChunkProvider });
             AutoSaver.WorkingChanged += SaveNotices.OnAutosaveWorkingChanged;
-            AutoSaver.FilesMissed += SaveNotices.OnFilesMissed;
         }
         HandActions.Subscribe();
         MouseButtons.Subscribe();

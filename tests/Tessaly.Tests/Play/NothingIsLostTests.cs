@@ -2,6 +2,7 @@ using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
+using Tessaly.Hud;
 using Tessaly.Menus;
 using Tessaly.Saves;
 using Tessaly.Tests.Saves;
@@ -277,32 +278,76 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_region_file_that_another_program_takes_away_is_told_of_once_and_costs_no_building(bool isLeaving)
+    public void A_region_file_that_another_program_takes_away_comes_back_without_a_word(bool isLeaving)
     {
-        LoggedErrors.Expect(nameof(MissingRegionException));
         Vector3i cell = BuildAndLeave(GameType.Survival);
         string path = Path.Combine(Home, "region", "r.0.0.mcr");
         _game.Enter("Home");
-        Autosave();
-        File.Move(path, path + ".away");
+        File.Delete(path);
         _game.Place(BlockSet.GLASS_ID, cell + Vector3i.Up);
-        string text = Language.Format("Game_FILES_MISSED", "r.0.0.mcr", "Damaged");
-        if (isLeaving)
+        if (!isLeaving)
         {
-            _game.Game.QuitToTitle();
-            Read(text, thenPlays: false);
+            Autosave();
+            Assert.True(File.Exists(path));
         }
-        else
-        {
-            Read(text);
-            _game.Step(3 * AutosaveFrames);
-            Assert.False(DefaultWnd.IsShowing);
-            _game.SaveAndLeave();
-        }
+        _game.SaveAndLeave();
         _game.Enter("Home");
         Assert.All(new[] { cell, cell + Vector3i.Up, cell + new Vector3i(Chunk.SizeX, 0, 0) },
             place => Assert.Equal(BlockSet.GLASS_ID, _game.Map.GetBlockData(place).Id));
         Assert.False(DefaultWnd.IsShowing);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_starts_again_waits_for_land_whose_file_is_away(bool isBack)
+    {
+        Vector3i cell = BuildAndLeave(GameType.Survival);
+        string path = Path.Combine(Home, "region", "r.0.0.mcr");
+        _game.Enter("Home");
+        GoTo(cell + new Vector3i(2000, 0, 0));
+        Autosave();
+        Autosave();
+        File.Move(path, path + ".away");
+        _game.Player.Health = 0;
+        _game.WaitFor("death", static () => DieWnd.IsShowing);
+        _game.Game.Hud.DieWnd.RespawnBtn.Collider.Click();
+        _game.Step(200);
+        Assert.True(_game.Player.IsDead);
+        if (isBack)
+            File.Move(path + ".away", path);
+        else
+            Read(Language.Format("Game_FILES_MISSING", "r.0.0.mcr"), thenPlays: false);
+        if (!isBack)
+            return;
+        _game.WaitFor("the start", static () => TestGame.IsPlaying);
+        Assert.Equal(BlockSet.GLASS_ID, _game.Map.GetBlockData(cell).Id);
+        Assert.True(_game.Map.CanBlockSeeTheSky(_game.Player.Position3i));
+    }
+
+    [Fact]
+    public void What_was_built_on_another_machine_appears_in_the_open_world()
+    {
+        Vector3i cell = BuildAndLeave(GameType.Survival);
+        string path = Path.Combine(Home, "region", "r.0.0.mcr");
+        byte[] newer = File.ReadAllBytes(path);
+        _game.Enter("Home");
+        _game.Map.RemoveBlock(cell);
+        _game.SaveAndLeave();
+        byte[] older = File.ReadAllBytes(path);
+        File.WriteAllBytes(path, newer);
+        newer = ChangeRecord(path, Chunk.ToChunkPosition(cell), static _ => { });
+        newer = ChangeRecord(path, Chunk.ToChunkPosition(cell), static _ => { });
+        File.WriteAllBytes(path, older);
+
+        _game.Enter("Home");
+        Assert.Equal(0, _game.Map.GetBlockData(cell).Id);
+        File.WriteAllBytes(path, newer);
+        Autosave();
+        _game.WaitFor("the block", () => _game.Map.GetBlockData(cell).Id == BlockSet.GLASS_ID);
+        _game.SaveAndLeave();
+        _game.Enter("Home");
+        Assert.Equal(BlockSet.GLASS_ID, _game.Map.GetBlockData(cell).Id);
     }
 
     [Theory]

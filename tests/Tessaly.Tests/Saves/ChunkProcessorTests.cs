@@ -50,7 +50,7 @@ public sealed class ChunkProcessorTests : IDisposable
     {
         Assert.Equal("Region is corrupted!", Assert.Throws<FileProcessorException>(() => _save.Chunks.GetMapSize()).Message);
         Assert.Throws<ArgumentException>(() => _save.Chunks.LoadChunks([]));
-        Assert.Contains("Contents == null", Assert.Throws<MissingRegionException>(() => _save.Load(0, 0)).Message);
+        Assert.Contains("Contents == null", Assert.Throws<InvalidOperationException>(() => _save.Load(0, 0)).Message);
         _save.Chunks.SaveChunks([TestWorld.NewChunk(Vector2i.Zero)]);
         Assert.StartsWith("Chunks don't loaded\r\n", Assert.Throws<InvalidOperationException>(() => _save.Load(1, 0)).Message);
         Assert.Equal(Vector2i.Zero, _save.Load(0, 0).Position);
@@ -129,6 +129,7 @@ public sealed class ChunkProcessorTests : IDisposable
         // It asks for a dictionary.
         file[8192 + 6] = 0xBB;
         File.WriteAllBytes(_save.RegionPath(0, 0), file);
+        _save.Restart();
         Assert.Equal(new Vector2i(1, 0), _save.Chunks.GetMapSize());
         Assert.Throws<InvalidDataException>(() => _save.Load(0, 0));
     }

@@ -119,7 +119,7 @@ public sealed class LevelTests : IDisposable
         _save.Save(new Vector2i(0, 0), new Vector2i(1, -1));
         _save.Restart();
         _save.Save(new Vector2i(1, -1));
-        Assert.Equal([(0, 0), (1, -1)], Coords().Cast<NbtList>().Select(static pair => (pair.Get<int>(0), pair.Get<int>(1))));
+        Assert.Equal([(0, 0), (1, -1)], Coords().Cast<NbtList>().Select(static pair => (pair.Get<int>(0), pair.Get<int>(1))).Order());
 
         // A world that is saved whole needs no list.
         Globals.MapType = MapType.Saved;

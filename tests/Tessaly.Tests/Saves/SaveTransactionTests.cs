@@ -29,8 +29,10 @@ public sealed class SaveTransactionTests
             string left = Path.Combine(Application.DataFolder, "left");
             int step = 0;
             using (new FailingDisk(() => step++ == failing && (!isEndOfProcess || Copy(save.Folder, left))))
-                if (Record.Exception(() => save.Save(Chunks)) is not IOException)
-                    break;
+                // Once it is committed, a save that can't come to its place is no failure.
+                _ = Record.Exception(() => save.Save(Chunks));
+            if (step <= failing)
+                break;
             if (!isEndOfProcess)
             {
                 // The game goes on, and its next save brings everything without being told of the chunks again.

@@ -45,7 +45,7 @@ internal sealed class TestSave : IDisposable
 
     public Chunk Load(int x, int z) => Assert.Single(Chunks.LoadChunks([new Vector2i(x, z)]));
 
-    /// <summary>The tree of a chunk that some other program might have written.</summary>
+    /// <summary>Opens the world with the tree of a chunk that some other program might have written.</summary>
     public void Write(NbtCompound level, int x, int z)
     {
         string path = RegionPath(x, z);
@@ -53,6 +53,7 @@ internal sealed class TestSave : IDisposable
         Assert.True(new NbtFileProcessor().SaveFile(region, new Vector2i(x, z), new NbtFile([level])));
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path, region.Contents);
+        Restart();
     }
 
     public NbtFile Read(int x, int z) =>

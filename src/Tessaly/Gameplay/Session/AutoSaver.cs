@@ -16,9 +16,6 @@ public sealed class AutoSaver : Component
     /// <summary>Saves began to fail (false) or work again (true). Raised on the thread that saves.</summary>
     public event Action<bool>? WorkingChanged;
 
-    /// <summary>Files of this name are missing. The next save looks for them again. Raised on the thread that saves.</summary>
-    public event Action<string>? FilesMissed;
-
     public required ChunkProviderBase Chunks { get; init; }
 
     /// <summary>Whether new saves are begun; one that runs goes on.</summary>
@@ -53,7 +50,7 @@ public sealed class AutoSaver : Component
     }
 
     private WorldSnapshot TakeSnapshot() =>
-        FileProcessor.Instance.TakeSnapshot(Chunks.LiveChunks.Where(FileProcessor.Instance.ChunkProcessor.NeedsSaving));
+        FileProcessor.Instance.TakeSnapshot(Chunks.LiveChunks.Where(static chunk => chunk.NeedsSaving));
 
     private void Write(WorldSnapshot snapshot)
     {
@@ -66,11 +63,6 @@ public sealed class AutoSaver : Component
             SavingTime = (float)Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             Logger.Log(Logger.LogComponents.IO, $"Autosaved {SavingTime:0} ms");
             Report(isFailing: false);
-        }
-        catch (MissingRegionException error)
-        {
-            EngineLog.Exception(error);
-            FilesMissed?.Invoke(error.Files);
         }
         catch (Exception error)
         {

@@ -17,7 +17,6 @@ namespace Tessaly.Gameplay;
 internal sealed class Departure(Game game)
 {
     private const double LongestAutosave = 30d;
-    private const float PauseBetweenLooks = 1f;
     private bool _isClosing;
     private bool _isSaving;
 
@@ -61,6 +60,15 @@ internal sealed class Departure(Game game)
     }
 
     public void SaveAndLeave() => game.StartRoutine(SaveThenLeave());
+
+    /// <summary>The player reads why there is no way to play on. Then the world is saved.</summary>
+    public void LeaveAfter(string text)
+    {
+        LookUp();
+        Hud.MessageWnd.OnceClosed(_ => SaveAndLeave());
+        Hud.MessageWnd.Show(LangResources.Errors.Error, text);
+        FirstLook.Give(Hud.MessageWnd);
+    }
 
     /// <summary>Leaves without saving any further.</summary>
     public void LoadMenu() => game.StartRoutine(FadeToMenu());
@@ -107,32 +115,7 @@ internal sealed class Departure(Game game)
             Exception? failure = Try(() => Files.Write(snapshot!));
             if (failure == null)
                 KeepPicture(picture, Globals.SavedGame!);
-            ThreadProcessor.AddTask(() => GoOn(failure, picture), ThreadProcessor.Priority.MainThread);
-        }
-    }
-
-    private void GoOn(Exception? failure, string picture)
-    {
-        if (failure is MissingRegionException missing)
-        {
-            // In a moment the world is saved without them, if need be: whoever has closed the window may be gone already.
-            game.SaveNotices.OnFilesMissed(missing.Files);
-            game.DelayedStartPause(() => SaveGame(picture), PauseBetweenLooks);
-        }
-        else if (failure != null)
-        {
-            OfferAnotherTry(picture);
-        }
-        else if (game.SaveNotices.MissingFiles is { } text)
-        {
-            LookUp();
-            Hud.MessageWnd.OnceClosed(_ => LoadMenu());
-            Hud.MessageWnd.Show(LangResources.Errors.Error, text);
-            FirstLook.Give(Hud.MessageWnd);
-        }
-        else
-        {
-            LoadMenu();
+            ThreadProcessor.AddTask(failure == null ? LoadMenu : () => OfferAnotherTry(picture), ThreadProcessor.Priority.MainThread);
         }
     }
 
@@ -159,7 +142,7 @@ internal sealed class Departure(Game game)
         bool isWhole = !Globals.IsSurvival && Globals.MapType != MapType.Saved;
         if (isWhole)
             Globals.MapType = MapType.Saved;
-        return Files.TakeSnapshot(MapOptimizer.ChunkProvider.LiveChunks.Where(chunk => isWhole || Files.ChunkProcessor.NeedsSaving(chunk)));
+        return Files.TakeSnapshot(MapOptimizer.ChunkProvider.LiveChunks.Where(chunk => isWhole || chunk.NeedsSaving));
     }
 
     /// <summary>Nothing is given up but by the button that says so.</summary>

@@ -11,34 +11,24 @@ namespace Tessaly.Gameplay;
 internal sealed class SaveNotices(Game game)
 {
     private readonly ConcurrentQueue<string> _waiting = new();
-    private int _hasToldOfLostChunks;
-    private int _hasToldOfTooMuch;
-    private int _hasHeardOfMissingFiles;
-
-    /// <summary>What the player still has to hear of missing files, or null. The menu waits for it.</summary>
-    public string? MissingFiles { get; private set; }
+    private readonly ConcurrentDictionary<string, bool> _told = [];
 
     /// <summary>Any thread may call this, at any time.</summary>
     public void Tell(string text) => _waiting.Enqueue(text);
 
-    public void OnChunkLost()
-    {
-        if (Interlocked.Exchange(ref _hasToldOfLostChunks, 1) == 0)
-            Tell(Globals.IsMultiplayerMode ? Language.Get("Game_ROOM_DAMAGED") : Language.Format("Game_CHUNKS_LOST", Salvage.FolderName));
-    }
+    public void OnChunkLost() =>
+        TellOnce(Globals.IsMultiplayerMode ? Language.Get("Game_ROOM_DAMAGED") : Language.Format("Game_CHUNKS_LOST", Salvage.FolderName));
 
-    public void OnTooMuchFound()
-    {
-        if (Interlocked.Exchange(ref _hasToldOfTooMuch, 1) == 0)
-            Tell(Language.Format("Game_TOO_MUCH", Salvage.FolderName));
-    }
+    public void OnTooMuchFound() => TellOnce(Language.Format("Game_TOO_MUCH", Salvage.FolderName));
 
-    public void OnFilesMissed(string files)
+    public void OnLandMissed(string file)
     {
-        if (Interlocked.Exchange(ref _hasHeardOfMissingFiles, 1) != 0)
-            return;
-        MissingFiles = Language.Format("Game_FILES_MISSED", files, Salvage.FolderName);
-        Tell(MissingFiles);
+        string text = Language.Format("Game_FILES_MISSING", file);
+        // Who waits to start again there can't play on.
+        if (game.Player.IsDead)
+            game.Departure.LeaveAfter(text);
+        else
+            TellOnce(text);
     }
 
     public void OnAutosaveWorkingChanged(bool isWorking)
@@ -54,13 +44,17 @@ internal sealed class SaveNotices(Game game)
         bool isPlaying = game.UserInput.Enabled && TimeController.Instance is { Paused: false };
         if (_waiting.IsEmpty || !isPlaying || WindowStack.Top != null || !_waiting.TryDequeue(out string? text))
             return;
-        if (text == MissingFiles)
-            MissingFiles = null;
         game.SetInputState(false);
         game.PauseMenu.StopWorld();
         game.Hud.MessageWnd.OnceClosed(OnRead);
         game.Hud.MessageWnd.Show(LangResources.Errors.Error, text);
         FirstLook.Give(game.Hud.MessageWnd);
+    }
+
+    private void TellOnce(string text)
+    {
+        if (_told.TryAdd(text, true))
+            Tell(text);
     }
 
     private void OnRead(DefaultWnd.Result result)

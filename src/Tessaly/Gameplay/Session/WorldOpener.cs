@@ -157,11 +157,12 @@ internal sealed class WorldOpener(Game game)
         try
         {
             var provider = new SinglePlayerChunkProvider(generator, Files);
-            if (!TryDoWithoutMissingFiles())
+            if (!HasHeardOfMissingFiles())
                 return false;
             provider.ChunkLost += game.SaveNotices.OnChunkLost;
             Files.ChunkProcessor.TooMuchFound += game.SaveNotices.OnTooMuchFound;
-            provider.FilesMissed += game.SaveNotices.OnFilesMissed;
+            Files.ChunkProcessor.Outdated += OnOutdated;
+            MapOptimizer.LandMissed += game.SaveNotices.OnLandMissed;
             Map.ViewBudget.Spent += () => game.SaveNotices.Tell(Language.Get("Game_NOT_ALL_SHOWN"));
             MapOptimizer.Init(provider, seed, startPosition, limits);
         }
@@ -177,19 +178,19 @@ internal sealed class WorldOpener(Game game)
     /// <summary>
     /// A missing file may be back in a moment. So nothing takes its place before the player has heard of it, and comes again.
     /// </summary>
-    private bool TryDoWithoutMissingFiles()
+    private bool HasHeardOfMissingFiles()
     {
-        Vector2i[] missing = Files.ChunkProcessor.FindMissingRegions();
-        if (missing.Length == 0)
+        if (Files.SavedChunks is not { MissingFiles: { Length: > 0 } files } || !ToldOf.Value.Add($"{Globals.SavedGame}: {files}"))
             return true;
-        string files = new MissingRegionException(missing).Files;
-        if (ToldOf.Value.Add($"{Globals.SavedGame}: {files}"))
-        {
-            _refusal = $"{Language.Format("Game_FILES_MISSING", files)} {Language.Get("Game_NEW_LAND_INSTEAD")}";
-            return false;
-        }
-        Array.ForEach(missing, Files.ChunkProcessor.DoWithout);
-        return true;
+        _refusal = $"{Language.Format("Game_FILES_MISSING", files)} {Language.Get("Game_NEW_LAND_INSTEAD")}";
+        return false;
+    }
+
+    /// <summary>The world was played on another machine, and its files have arrived only now.</summary>
+    private void OnOutdated()
+    {
+        if (!game.Departure.IsLeaving)
+            ThreadProcessor.AddTask(MapOptimizer.LoadNewerLand, ThreadProcessor.Priority.MainThread);
     }
 
     /// <summary>Gives the player what the level remembers, and returns where to begin.</summary>
@@ -255,8 +256,8 @@ internal sealed class WorldOpener(Game game)
         catch (Exception error) when (IsUnreadable(error))
         {
             EngineLog.Exception(error);
-            if (error.InnerException is MissingRegionException missing)
-                _refusal = Language.Format("Game_FILES_MISSING", missing.Files);
+            if (error.InnerException is FileNotFoundException missing)
+                _refusal = Language.Format("Game_FILES_MISSING", missing.FileName);
             return false;
         }
     }

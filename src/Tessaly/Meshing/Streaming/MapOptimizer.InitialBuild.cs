@@ -67,6 +67,7 @@ public sealed partial class MapOptimizer
 
         LogCounts(chunklets);
         _isBuilt = true;
+        StartRoutine(LookForLateLand());
         InitialBuildCompleted?.Invoke();
     }
 
@@ -77,6 +78,8 @@ public sealed partial class MapOptimizer
     {
         List<Vector2i> positions = [];
         square.GetVectorsIntoList(positions);
+        positions.RemoveAll(Map.IsChunkPresent);
+        ChunkProvider.LateFile = null;
         lock (_loadLock)
             foreach (Chunk chunk in ChunkProvider.GetChunks(positions))
                 Map.SetChunk(chunk);

@@ -3,41 +3,57 @@ using Tessaly.World;
 
 namespace Tessaly.Meshing;
 
-// A dead player starts again, perhaps far away.
+// A dead player starts again, perhaps far away, and land may change on the disk while it is shown.
 public sealed partial class MapOptimizer
 {
     private const double PollTime = 0.1;
 
-    /// <summary>Loads the world around a cell afresh and puts the player there.</summary>
-    public void LoadRespawnChunks(Vector3? position) => StartRoutine(RespawnRoutine(position));
+    private static bool IsWorking => ThreadProcessor.Instance is { IsIdle: false };
 
-    private IEnumerator<Wait?> RespawnRoutine(Vector3? position)
+    /// <summary>Loads the world around a cell afresh and puts the player there.</summary>
+    public void LoadRespawnChunks(Vector3? position)
+    {
+        Vector3i target = position is { } cell ? (Vector3i)cell : DefaultPlayerPosition;
+        StartRoutine(LoadAfresh(target, () =>
+        {
+            Player.RestorePlayerPosition(Player.GetRespawnPosition(target));
+            Rebuild(GetPlayerTransform());
+            Player.DoPlayerRespawn();
+        }));
+    }
+
+    /// <summary>Loads the world around the player afresh: there is newer land on the disk.</summary>
+    public void LoadNewerLand() => StartRoutine(LoadAfresh(Player.Position3i, () =>
+    {
+        // Somebody may have built there.
+        PlacePlayer(Player.Position);
+        Rebuild(GetPlayerTransform());
+    }));
+
+    /// <summary>Saves and drops every chunk, and loads those around a cell.</summary>
+    private IEnumerator<Wait?> LoadAfresh(Vector3i target, Action goOn)
     {
         // Nothing is taken out of the queues: among what waits there are objects to be given back. Rebuilds end by themselves.
         _newestRebuild++;
         while (IsWorking)
             yield return Wait.RealSeconds(PollTime);
 
-        Vector3i target = position is { } cell ? (Vector3i)cell : DefaultPlayerPosition;
-        SetChunks(GetLoadBounds(target));
-        target = Player.GetRespawnPosition(target);
-        while (IsWorking)
-            yield return Wait.RealSeconds(PollTime);
-
-        Player.RestorePlayerPosition(target);
-        Rebuild(GetPlayerTransform());
-        Player.DoPlayerRespawn();
-    }
-
-    private static bool IsWorking => ThreadProcessor.Instance is { IsIdle: false };
-
-    /// <summary>Saves and drops every chunk, and loads the square.</summary>
-    private void SetChunks(Bounds2i square)
-    {
+        Bounds2i square = GetLoadBounds(target);
         ChunkProvider.DropChunks([.. Map.OfType<Chunk>()]);
         Map.Clear();
         Map.Resize(square.Min, square.Max);
         LoadSquare(square);
+        // Where land is missing, nobody can tell where the ground is.
+        for (int looks = 1; ChunkProvider.LateFile is { } file; looks++)
+        {
+            if (looks == PatientLooks)
+                LandMissed?.Invoke(file);
+            yield return Wait.RealSeconds(LookPeriod);
+            LoadSquare(square);
+        }
         LightSurroundings();
+        while (IsWorking)
+            yield return Wait.RealSeconds(PollTime);
+        goOn();
     }
 }

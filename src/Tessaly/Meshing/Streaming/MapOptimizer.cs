@@ -13,6 +13,8 @@ public sealed partial class MapOptimizer : Component
 {
     private const float RebuildAngle = 30f;
     private const float SameRotation = 0.999999f;
+    private const double LookPeriod = 1d;
+    private const int PatientLooks = 10;
     private static readonly Vector3i DefaultPlayerPosition = new(58, 80, 68);
 
     // Chunks are asked for on several workers. Looking whether one is there and loading it are one step.
@@ -33,6 +35,9 @@ public sealed partial class MapOptimizer : Component
 
     /// <summary>The first build has lit the land and begins with its meshes.</summary>
     public event Action? InitialMeshesStarted;
+
+    /// <summary>Land still waits for a file after some seconds. Another program has taken it away, or holds it.</summary>
+    public event Action<string>? LandMissed;
 
     public required Map Map { get; init; }
 
@@ -84,6 +89,24 @@ public sealed partial class MapOptimizer : Component
         if (!_isBuilt || Player.IsDestroyed || !(Player.Enabled || IsPlayerAhead()) || !IsPlayerTransformChanged(_prevTransform))
             return;
         Rebuild(GetPlayerTransform());
+    }
+
+    /// <summary>Land whose file was out of reach comes as soon as that is back, also to a player who stands still.</summary>
+    private IEnumerator<Wait?> LookForLateLand()
+    {
+        int looks = 0;
+        while (true)
+        {
+            yield return Wait.RealSeconds(LookPeriod);
+            // The dead look where they are to start again.
+            looks = ChunkProvider.LateFile == null || Player.IsDead ? 0 : looks + 1;
+            if (looks == 0)
+                continue;
+            if (looks == PatientLooks)
+                LandMissed?.Invoke(ChunkProvider.LateFile!);
+            ChunkProvider.LateFile = null;
+            Rebuild(GetPlayerTransform());
+        }
     }
 
     /// <summary>

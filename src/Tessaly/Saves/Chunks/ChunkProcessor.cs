@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.World;
@@ -10,9 +9,16 @@ namespace Tessaly.Saves;
 /// Moves chunks between the running world and the region files of the world being played. A chunk that is to be saved is kept
 /// in memory until a save has brought it to the disk, and is loaded from there meanwhile: a save that fails loses nothing, and
 /// no load waits for one.
+/// <para>
+/// The game owns the open world. What it has read or written of the regions around the player stays in memory, and each save brings
+/// their files to that state, whatever other programs have done to them. Only a record that is newer on the disk counts more.
+/// </para>
 /// </summary>
 public sealed class ChunkProcessor : FileBase
 {
+    // So many regions away from the player's own one, each is still kept in memory.
+    private const int Near = 2;
+
     private static readonly Vector2i UsualSize = new(7, 7);
 
     // Taken in this order, before the lock of the files.
@@ -23,7 +29,12 @@ public sealed class ChunkProcessor : FileBase
     private readonly NbtFileProcessor _nbtLoadFileProcessor = new();
     private readonly NbtFileProcessor _nbtSaveFileProcessor = new();
     private readonly HashSet<Vector2i> _salvagedRegions = [];
-    private readonly RegionWatch _watch = new();
+
+    // Belongs to _loading. A save changes a copy, and puts that in the region's place.
+    private readonly Dictionary<Vector2i, RegionFile> _regions = [];
+
+    // There is a newer record than the one that was loaded, so these are no longer saved but loaded again.
+    private readonly PositionSet _outdated = new();
 
     // Their records hold things that this game can't use, and that a save would write over.
     private readonly PositionSet _partlyLoaded = new();
@@ -32,12 +43,11 @@ public sealed class ChunkProcessor : FileBase
     private readonly HashSet<Vector2i> _rewritten = [];
     private float _version;
 
-    // The region that was loaded from last: as a rule the next load needs it too.
-    private FileContents _loadFileContents = new(Vector2i.Zero, null);
-    private Vector2i _saveRegion;
-
     /// <summary>A chunk's record held far more than play can make, and a part was left out. Any thread may raise this.</summary>
     public event Action? TooMuchFound;
+
+    /// <summary>Another machine has saved some of the land more lately than this game. Raised on the thread that saves.</summary>
+    public event Action? Outdated;
 
     /// <summary>The chunks that have a record, on disk or in memory. Loads of all others are in vain.</summary>
     public PositionSet Stored { get; } = new();
@@ -50,7 +60,6 @@ public sealed class ChunkProcessor : FileBase
     {
         _version = versionPlatform.Version;
         _rewritten.Clear();
-        _loadFileContents = new FileContents(Vector2i.Zero, null);
     }
 
     /// <summary>The chunks that the tables of the region files name.</summary>
@@ -68,19 +77,19 @@ public sealed class ChunkProcessor : FileBase
     public static ILookup<Vector2i, Vector2i> GroupCoordsByRegion(IEnumerable<Vector2i> coords) => coords.ToLookup(GetFileCoords);
 
     /// <summary>Loads those of the chunks that were saved, region by region.</summary>
-    /// <exception cref="MissingRegionException">The file of a region is away.</exception>
-    /// <exception cref="InvalidOperationException">A region has none of them.</exception>
+    /// <exception cref="InvalidOperationException">The file of a region is away, or has none of them.</exception>
     /// <exception cref="InvalidDataException">A record is corrupt.</exception>
     public List<Chunk> LoadChunks(IReadOnlyCollection<Vector2i> coords)
     {
-        Log("ChunkProcessor - LoadChunks - enter");
+        Logger.Log(Logger.LogComponents.IO, "ChunkProcessor - LoadChunks - enter");
         if (coords.Count == 0)
             throw new ArgumentException("Must give coords", nameof(coords));
         var chunks = new List<Chunk>(coords.Count);
         try
         {
             foreach (IGrouping<Vector2i, Vector2i> region in GroupCoordsByRegion(coords))
-                Holding(_loading, () => LoadRegion(region, chunks));
+                lock (_loading)
+                    LoadRegion(region, chunks);
             return chunks;
         }
         catch
@@ -89,25 +98,6 @@ public sealed class ChunkProcessor : FileBase
             throw;
         }
     }
-
-    /// <summary>Whether a chunk waits in memory for a save.</summary>
-    public bool IsKept(Vector2i chunk) => _unsaved.ContainsKey(chunk);
-
-    /// <summary>The regions whose chunks are stored in files that aren't there.</summary>
-    public Vector2i[] FindMissingRegions() =>
-        [.. Stored.ToArray().Select(GetFileCoords).Distinct().Where(static region => !File.Exists(GetPath(region)))];
-
-    /// <summary>The world goes on without the file of a region. But for what is in memory, there is new land from now on.</summary>
-    public void DoWithout(Vector2i region)
-    {
-        Stored.RemoveWhere(chunk => GetFileCoords(chunk) == region && !IsKept(chunk));
-        FileProcessor.Instance.SavedChunks?.Forget(region);
-        _watch.Leave(region);
-    }
-
-    /// <summary>Whether a chunk differs from what would be loaded or generated. While its file is away, nothing would be loaded.</summary>
-    public bool NeedsSaving(Chunk chunk) =>
-        chunk.NeedsSaving || (_watch.IsMissed(GetFileCoords(chunk.Position)) && Stored.Contains(chunk.Position));
 
     /// <summary>Notes the chunks as they are now, with what lives in them, for the next save. Main thread only.</summary>
     public void Keep(IEnumerable<Chunk> chunks)
@@ -132,7 +122,7 @@ public sealed class ChunkProcessor : FileBase
     public void SaveChunks(IReadOnlyCollection<Chunk> chunks)
     {
         Keep(chunks);
-        Commit(Unsaved, Time.RealNow, static (_, _) => { });
+        Commit(Unsaved, static (_, _) => { });
     }
 
     /// <summary>Keeps a copy of the region file of a chunk that can't be loaded, before anything is saved in its place.</summary>
@@ -154,12 +144,9 @@ public sealed class ChunkProcessor : FileBase
     {
         lock (_loading)
         {
-            string step = $"GetMapSize - LoadFile open: {Vector2i.Zero}";
-            Log(step);
-            OpenToLoad(Vector2i.Zero);
-            Log(step);
-            Exception? cause = _loadFileContents.Contents == null ? new MissingRegionException([Vector2i.Zero]) : null;
-            return FindSize(_loadFileContents.Contents ?? new RegionFile([])) ?? throw new FileProcessorException("Region is corrupted!", cause);
+            RegionFile? file = Open(Vector2i.Zero);
+            return (file == null ? null : FindSize(file)) ?? throw new FileProcessorException(
+                "Region is corrupted!", file == null ? new FileNotFoundException(null, GetFileOf(Vector2i.Zero)) : null);
         }
     }
 
@@ -176,69 +163,40 @@ public sealed class ChunkProcessor : FileBase
             : throw new InvalidDataException($"The record of the chunk {record.Coords} lies in the place of {position}.");
     }
 
-    /// <summary>
-    /// Writes the chunks as they were at a time, in one step with the files that the caller adds, who is told which chunks are among them.
-    /// </summary>
-    internal void Commit(ChunkSnapshot[] chunks, double time, Action<SaveTransaction, List<Vector2i>> addFiles)
+    /// <summary>Writes the chunks in one step with the files that the caller adds, who is told which chunks are among them.</summary>
+    internal void Commit(ChunkSnapshot[] chunks, Action<SaveTransaction, List<Vector2i>> addFiles)
     {
-        Log("ChunkProcessor -SaveChunks - enter");
-        Holding(_saving, () =>
+        Logger.Log(Logger.LogComponents.IO, "ChunkProcessor -SaveChunks - enter");
+        lock (_saving)
         {
             // Also where the disk is full: until then they hold the arrays of their chunks.
             Array.ForEach(chunks, static chunk => chunk.CopyCells());
             var transaction = new SaveTransaction(SavedGame.Path.FullName);
+            ILookup<Vector2i, ChunkSnapshot> byRegion = GroupChunksByRegion(chunks);
             var written = new List<ChunkSnapshot>(chunks.Length);
-            ILookup<Vector2i, ChunkSnapshot> regions = GroupChunksByRegion(chunks);
-            var missing = new List<Vector2i>();
-            // Where nothing has changed, what is loaded may still be all that is left.
-            IEnumerable<Vector2i> gone = _watch.Met.Where(static region => !File.Exists(GetPath(region)));
-            foreach (Vector2i region in regions.Select(static region => region.Key).Union(_watch.Missed).Union(gone))
-                if (FindFile(region, time) is not { } file)
-                    missing.Add(region);
-                else if (regions.Contains(region))
-                    WriteRegion(region, regions[region], file, transaction, written);
-            if (missing.Count > 0)
-                throw new MissingRegionException(missing);
+            Dictionary<Vector2i, RegionFile?> files;
+            lock (_loading)
+                files = byRegion.Select(static region => region.Key).Union(_regions.Keys)
+                    .ToDictionary(static region => region, _regions.GetValueOrDefault);
+            foreach ((Vector2i region, RegionFile? known) in files)
+                files[region] = SaveRegion(region, known, byRegion[region], transaction, written);
             addFiles(transaction, written.ConvertAll(static chunk => chunk.Position));
             transaction.Commit();
-            foreach (IGrouping<Vector2i, ChunkSnapshot> region in regions)
-                _watch.Confirm(region.Key);
-            Forget(written);
+            Settle(files, written);
             // Such a chunk must not keep the others from being saved, but the player has to hear of it.
             if (written.Count < chunks.Length)
                 throw new IOException($"The chunk {chunks.Except(written).First().Position} is too large to be saved.");
-        });
+        }
     }
 
     /// <summary>In order, so that the same chunks always give the same files.</summary>
     private static ILookup<Vector2i, ChunkSnapshot> GroupChunksByRegion(ChunkSnapshot[] chunks) =>
         chunks.OrderBy(static chunk => (chunk.Position.X, chunk.Position.Z)).ToLookup(static chunk => GetFileCoords(chunk.Position));
 
-    /// <summary>Works under the lock of one direction. The log shows who had to wait for it.</summary>
-    private static void Holding(Lock gate, Action work)
-    {
-        if (!gate.TryEnter())
-        {
-            Log("ChunkProcessor - LoadChunks - semaphore wait");
-            gate.Enter();
-        }
-        try
-        {
-            Log("ChunkProcessor - LoadChunks - semaphore lock");
-            work();
-        }
-        finally
-        {
-            Log("ChunkProcessor - LoadChunks - semaphore release");
-            gate.Exit();
-        }
-    }
-
-    private static void Log(string text) => Logger.Log(Logger.LogComponents.IO, text);
-
     private static string GetPath(Vector2i region) => SavedGame.RegionDirectory.FullName + GetFileName(region);
 
-    private static FileContents LoadFile(Vector2i region) => new(region, RegionFile.Load(GetPath(region)));
+    private static bool IsFar(Vector2i region) => Player.Instance is { } player
+        && !new Bounds2i(GetFileCoords(Chunk.ToChunkPosition(Vector3i.Scene2MapPosition(player.SafePosition))), Near).Contains(region);
 
     private Vector2i? FindSize(RegionFile file)
     {
@@ -272,6 +230,8 @@ public sealed class ChunkProcessor : FileBase
         int count = chunks.Count;
         foreach (Vector2i position in region)
         {
+            if (_outdated.Remove(position))
+                _unsaved.TryRemove(position, out _);
             if (_unsaved.TryGetValue(position, out ChunkSnapshot? snapshot))
             {
                 var kept = new NbtFile();
@@ -279,13 +239,7 @@ public sealed class ChunkProcessor : FileBase
                 LoadChunk(kept, VersionPlatform.Current.Version, chunks);
                 continue;
             }
-            if (_loadFileContents.Contents == null || _loadFileContents.Coordinates != region.Key)
-                OpenToLoad(region.Key);
-            if (_loadFileContents.Contents is not { } file)
-            {
-                _watch.Miss(region.Key);
-                throw new MissingRegionException([region.Key]);
-            }
+            RegionFile file = Open(region.Key) ?? throw new InvalidOperationException("_fileContents.Contents == null");
             if (ReadRecord(_nbtLoadFileProcessor, file, position) is not { } record)
                 continue;
             // In a room nothing is saved, and its records are small.
@@ -295,14 +249,15 @@ public sealed class ChunkProcessor : FileBase
                 OnTooMuchFound(chunks[^1]);
         }
         if (chunks.Count == count)
-            throw new InvalidOperationException(DescribeMissing(region));
+            throw new InvalidOperationException($"Chunks don't loaded\r\nRequested chunks: {string.Join(", ", region)}");
     }
 
-    private void OpenToLoad(Vector2i region)
+    /// <summary>Null while the file is away.</summary>
+    private RegionFile? Open(Vector2i region)
     {
-        _loadFileContents = LoadFile(region);
-        if (_loadFileContents.Contents is { } file)
-            _watch.Meet(region, file);
+        if (!_regions.TryGetValue(region, out RegionFile? file) && (file = RegionFile.Load(GetPath(region))) != null)
+            _regions[region] = file;
+        return file;
     }
 
     private void LoadChunk(NbtFile record, float version, List<Chunk> chunks)
@@ -324,55 +279,54 @@ public sealed class ChunkProcessor : FileBase
         TooMuchFound?.Invoke();
     }
 
-    /// <summary>
-    /// The file that a save writes to. Null when another program has just taken it away or replaced it: the next save brings all that
-    /// is loaded there, and does without the rest if it has to.
-    /// </summary>
-    private RegionFile? FindFile(Vector2i region, double time)
+    /// <summary>Brings a region to the disk as the game knows it, with the chunks that have changed.</summary>
+    /// <returns>What lies there once the save is done. Null where nothing has to be done.</returns>
+    private RegionFile? SaveRegion(
+        Vector2i region, RegionFile? known, IEnumerable<ChunkSnapshot> chunks, SaveTransaction transaction, List<ChunkSnapshot> written)
     {
-        RegionFile? file = LoadFile(region).Contents;
-        if (file != null && !_watch.IsMissed(region) && _watch.IsAsLeft(region, file))
-            return file;
-        if (!_watch.IsPreparedFor(region, file != null, time) && (_watch.HadFile(region) || HoldsMore(region)))
-        {
-            _watch.Miss(region);
+        string path = GetPath(region);
+        bool isThere = known?.IsStoredIn(path) == true;
+        if (isThere && !chunks.Any())
             return null;
-        }
-        if (file == null)
-        {
-            DoWithout(region);
-            return new RegionFile([]);
-        }
-        // It has come back, perhaps as it was long ago.
-        if (_watch.IsAsLeft(region, file))
+        RegionFile? found = isThere ? known : RegionFile.Load(path);
+        if (found is { IsSuspect: true } || chunks.Any(chunk => _partlyLoaded.Contains(chunk.Position)))
             SalvageRegionOf(ToChunk(region, Vector2i.Zero));
-        else
-            Salvage.KeepCopy(SavedGame.Path.FullName, GetPath(region));
-        Stored.AddRange(file.Places.Select(place => ToChunk(region, place)));
-        _watch.Leave(region, file.GetTablesSum());
+        var file = new RegionFile((known ?? found)?.Contents.ToArray() ?? []);
+        if (found != null)
+            TakeNewer(region, file, found);
+        foreach (ChunkSnapshot chunk in chunks)
+            if (_outdated.Contains(chunk.Position) || Write(chunk, file))
+                written.Add(chunk);
+        transaction.Add(Path.GetFileName(path), file.Contents);
         return file;
     }
 
-    /// <summary>Whether chunks of a region are stored that aren't in memory. Those of a new one all are.</summary>
-    private bool HoldsMore(Vector2i region) => Stored.Any(chunk => GetFileCoords(chunk) == region && !IsKept(chunk));
-
-    private void WriteRegion(
-        Vector2i region, IEnumerable<ChunkSnapshot> chunks, RegionFile file, SaveTransaction transaction, List<ChunkSnapshot> written)
+    /// <summary>Takes those records of a file that another machine has written more lately.</summary>
+    private void TakeNewer(Vector2i region, RegionFile file, RegionFile found)
     {
-        _saveRegion = region;
-        string found = file.GetTablesSum();
-        if (file.IsSuspect || chunks.Any(chunk => _partlyLoaded.Contains(chunk.Position)))
-            SalvageRegionOf(chunks.First().Position);
-        foreach (ChunkSnapshot chunk in chunks)
+        var mender = new RegionMender(SavedGame.Path.FullName);
+        var newer = new List<Vector2i>();
+        foreach (Vector2i chunk in found.Places.Select(place => ToChunk(region, place)))
+            if (found.GetTime(chunk) is var time && time > file.GetTime(chunk)
+                && mender.FindSound(found, chunk) is { } record && file.Write(chunk, record, time))
+                newer.Add(chunk);
+        if (newer.Count == 0)
+            return;
+        lock (_loading)
         {
-            NbtFile record = FindRecord(chunk.Position, file);
-            ChunkRecord.Write(chunk, record);
-            if (_nbtSaveFileProcessor.SaveFile(file, chunk.Position, record))
-                written.Add(chunk);
+            _regions[region] = new RegionFile(file.Contents.ToArray());
+            Stored.AddRange(newer);
+            _outdated.AddRange(newer);
+            _rewritten.UnionWith(newer);
         }
-        Log("NBT - SaveFile - _saveStream.Open();");
-        transaction.Add(Path.GetFileName(GetPath(region)), file.Contents);
-        _watch.Leave(region, found, file.GetTablesSum());
+        Outdated?.Invoke();
+    }
+
+    private bool Write(ChunkSnapshot chunk, RegionFile file)
+    {
+        NbtFile record = FindRecord(chunk.Position, file);
+        ChunkRecord.Write(chunk, record);
+        return _nbtSaveFileProcessor.SaveFile(file, chunk.Position, record);
     }
 
     /// <summary>The chunk's older tree, which may hold more than this game knows, or a new one.</summary>
@@ -389,30 +343,24 @@ public sealed class ChunkProcessor : FileBase
         }
     }
 
-    /// <summary>From now on these are loaded from their files, unless they were kept anew meanwhile.</summary>
-    private void Forget(List<ChunkSnapshot> written)
+    /// <summary>
+    /// From now on the written chunks are loaded from their regions, unless they were kept anew meanwhile. What is far from the player
+    /// and has long been on the disk is let go.
+    /// </summary>
+    private void Settle(Dictionary<Vector2i, RegionFile?> files, List<ChunkSnapshot> written)
     {
         lock (_loading)
         {
-            _loadFileContents = new FileContents(_loadFileContents.Coordinates, null);
+            foreach ((Vector2i region, RegionFile? file) in files)
+                if (file != null)
+                    _regions[region] = file;
+                else if (IsFar(region))
+                    _regions.Remove(region);
             foreach (ChunkSnapshot chunk in written)
             {
                 _rewritten.Add(chunk.Position);
                 _unsaved.TryRemove(KeyValuePair.Create(chunk.Position, chunk));
             }
         }
-    }
-
-    private string DescribeMissing(IGrouping<Vector2i, Vector2i> region)
-    {
-        var text = new StringBuilder("Chunks don't loaded\r\n");
-        text.AppendLine($"Current player's pos: {Player.Instance?.Position3i}");
-        text.AppendLine($"Current _loadFileContents:{_loadFileContents.Coordinates}");
-        text.AppendLine($"Current _saveFileContents:{_saveRegion}");
-        text.AppendLine($"\r\nRequested region: {region.Key}");
-        text.AppendLine("Requested chunks:");
-        foreach (Vector2i chunk in region)
-            text.AppendLine($"\r\n{chunk} Exist: {FileProcessor.Instance.SavedChunks?.Contains(chunk) ?? false}");
-        return text.ToString();
     }
 }

@@ -25,16 +25,11 @@ public sealed class PositionSet
             _positions.UnionWith(positions);
     }
 
-    public void RemoveWhere(Predicate<Vector2i> isGone)
+    /// <returns>Whether it was there.</returns>
+    public bool Remove(Vector2i position)
     {
         lock (_positions)
-            _positions.RemoveWhere(isGone);
-    }
-
-    public bool Any(Func<Vector2i, bool> isSought)
-    {
-        lock (_positions)
-            return _positions.Any(isSought);
+            return _positions.Remove(position);
     }
 
     /// <summary>The positions in the order in which they came.</summary>

@@ -9,18 +9,24 @@ namespace Tessaly.Saves;
 /// </summary>
 public sealed class SavedChunks : FileBase
 {
+    private const int MaxNames = 3;
+
     private readonly NbtFileProcessor _nbtFileProcessor = new();
     private readonly PositionSet _savedChunks = new();
     private NbtFile? _file;
 
+    /// <summary>The first region files that lack chunks of the list, by name. Empty where none does.</summary>
+    public string MissingFiles { get; private set; } = "";
+
     public bool Exists => SavedGame.SavedChunks.Exists;
 
     /// <summary>
-    /// Reads the list, and adds what the region files hold besides: a list that is missing or corrupt costs no building.
-    /// What is added later shows in the same set.
+    /// Reads what the region files hold, so that a list that is missing or corrupt costs no building. The list tells what is missing
+    /// there. What is added later shows in the same set.
     /// </summary>
     public PositionSet Load()
     {
+        _savedChunks.AddRange(ChunkProcessor.ReadTables());
         try
         {
             if (Exists)
@@ -31,16 +37,12 @@ public sealed class SavedChunks : FileBase
             EngineLog.Warning($"The list of saved chunks is corrupt and is made anew: {error.Message}");
             Salvage.KeepCopy(SavedGame.Path.FullName, SavedGame.SavedChunks.FullName);
         }
-        _savedChunks.AddRange(ChunkProcessor.ReadTables());
         return _savedChunks;
     }
 
     public void Add(IEnumerable<Chunk> changedChunks) => _savedChunks.AddRange(changedChunks.Select(static chunk => chunk.Position));
 
     public bool Contains(Vector2i coord) => _savedChunks.Contains(coord);
-
-    /// <summary>Takes all chunks of a region off the list.</summary>
-    internal void Forget(Vector2i region) => _savedChunks.RemoveWhere(chunk => GetFileCoords(chunk) == region);
 
     /// <summary>Writes the list by itself.</summary>
     public void Save() => _nbtFileProcessor.SaveCompressedFile(SavedGame.SavedChunks.FullName, UpdateTree());
@@ -57,7 +59,7 @@ public sealed class SavedChunks : FileBase
         NbtFile file = _nbtFileProcessor.LoadFile(SavedGame.SavedChunks.FullName);
         Vector2i[] coords =
             [.. file.Query<NbtList>("//Data/Coords").Cast<NbtList>().Select(static pair => new Vector2i(pair.Get<int>(0), pair.Get<int>(1)))];
-        _savedChunks.AddRange(coords);
+        MissingFiles = string.Join(", ", coords.Where(chunk => !Contains(chunk)).Select(GetFileOf).Distinct().Take(MaxNames));
         _file = file;
     }
 

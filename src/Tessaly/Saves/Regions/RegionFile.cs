@@ -71,6 +71,28 @@ internal sealed class RegionFile
         }
     }
 
+    /// <summary>
+    /// Whether a file holds the same records. Its tables tell, since every new record has another time. One that another program holds
+    /// can't be looked into, and counts as unchanged.
+    /// </summary>
+    public bool IsStoredIn(string path)
+    {
+        var tables = new byte[HeaderSectors * SectorBytes];
+        try
+        {
+            lock (FileLocker)
+            {
+                using FileStream file = File.OpenRead(path);
+                file.ReadAtLeast(tables, tables.Length, throwOnEndOfStream: false);
+                return file.Length == Contents.Length && Contents.StartsWith(tables);
+            }
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            return File.Exists(path);
+        }
+    }
+
     /// <summary>Moves a finished file over the one that loads read.</summary>
     public static void Replace(string path, string finished)
     {
@@ -106,8 +128,8 @@ internal sealed class RegionFile
             ? new Vector2i(regionX, regionZ)
             : null;
 
-    /// <summary>Changes with every record that is written, since the tables hold the time of each.</summary>
-    public string GetTablesSum() => ShortSum.Of(_bytes.AsSpan(0, HeaderSectors * SectorBytes));
+    /// <summary>When the record of a chunk was written, in seconds since 1970; 0 where nobody knows, or there is none.</summary>
+    public int GetTime(Vector2i chunk) => GetTimestamp(IndexOf(chunk));
 
     /// <summary>The packed records that no entry of the table leads to. Those of a suspect file are all strays: its entries may be mixed up.</summary>
     public IEnumerable<MemoryStream> FindStrays()
@@ -134,8 +156,11 @@ internal sealed class RegionFile
     }
 
     /// <summary>Stores the packed record of a chunk, where the older one was if it fits there.</summary>
+    /// <param name="chunk">The chunk.</param>
+    /// <param name="record">The record.</param>
+    /// <param name="time">When it was written, if not now. A new record is always later than the one before, whatever the clock says.</param>
     /// <returns>False when it is too large to be stored.</returns>
-    public bool Write(Vector2i chunk, ReadOnlySpan<byte> record)
+    public bool Write(Vector2i chunk, ReadOnlySpan<byte> record, int? time = null)
     {
         Logger.Log(Logger.LogComponents.IO, "NBT - Write - begin");
         // Files have always had one sector more than needed where a record fills its last one.
@@ -145,7 +170,7 @@ internal sealed class RegionFile
         int index = IndexOf(chunk);
         int sector = Allocate(index, needed);
         SetOffset(index, sector << 8 | needed);
-        SetTimestamp(index, (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        SetTimestamp(index, time ?? Math.Max((int)DateTimeOffset.UtcNow.ToUnixTimeSeconds(), GetTimestamp(index) + 1));
         WriteArray(sector, record);
         _length = Math.Max(_length, (sector + needed) * SectorBytes);
         Logger.Log(Logger.LogComponents.IO, "NBT - Write - _saveStream.Close();");
@@ -202,7 +227,7 @@ internal sealed class RegionFile
         _sectorUsers.AddRange(new int[sectors]);
         int size = _sectorUsers.Count * SectorBytes;
         if (size > _bytes.Length)
-            Array.Resize(ref _bytes, Math.Max(size, _bytes.Length * 2));
+            Array.Resize(ref _bytes, Math.Max(size, _bytes.Length / 4 * 5));
     }
 
     private void Use(int sector, int count, int change)

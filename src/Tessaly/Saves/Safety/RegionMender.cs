@@ -70,7 +70,7 @@ internal sealed class RegionMender(string world)
     }
 
     /// <summary>The packed record that the table gives for a chunk, or null when that is not the chunk's.</summary>
-    private byte[]? FindSound(RegionFile file, Vector2i chunk) =>
+    public byte[]? FindSound(RegionFile file, Vector2i chunk) =>
         TryRead(() => file.Read(chunk) is { } record && _files.LoadRecord(record).Coords == chunk ? CopyRead(record) : null);
 
     /// <summary>What the tree took of its record. A corrupt length may claim all that follows.</summary>

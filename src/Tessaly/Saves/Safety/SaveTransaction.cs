@@ -48,7 +48,15 @@ internal sealed class SaveTransaction
         Disk.SyncFolder(_open);
         Disk.Rename(_open, Path.Combine(_world, CommittedName));
         Disk.SyncFolder(_world);
-        MoveIntoPlace(_world);
+        try
+        {
+            MoveIntoPlace(_world);
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            // Another program holds a file. The save is safe, and the next one or the next game puts it into place.
+            EngineLog.Warning($"A save is not in its place yet: {error.Message}");
+        }
     }
 
     // The land alone may lie on another disk, but not in another folder of worlds.
@@ -70,20 +78,12 @@ internal sealed class SaveTransaction
         {
             string name = Path.GetFileName(file);
             if (RegionFile.IsRegionName(name))
-                PutRegion(world, Path.Combine(regions, name), file);
+                RegionFile.Replace(Path.Combine(regions, name), file);
             else
                 Disk.Rename(file, Path.Combine(world, name));
         }
         Disk.SyncFolder(regions);
         Disk.SyncFolder(world);
         Disk.Delete(committed);
-    }
-
-    /// <summary>A save lacks chunks of the file in its place only if that was away, and has come back in this very moment.</summary>
-    private static void PutRegion(string world, string path, string finished)
-    {
-        if (File.Exists(path) && RegionFile.ReadTable(path).Except(RegionFile.ReadTable(finished)).Any())
-            Salvage.KeepCopy(world, path);
-        RegionFile.Replace(path, finished);
     }
 }

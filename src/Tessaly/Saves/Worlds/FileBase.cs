@@ -19,5 +19,8 @@ public abstract class FileBase : Component
     /// <summary>The name of a region's file, with a slash before it.</summary>
     public static string GetFileName(Vector2i region) => string.Format(Constants.McrName, region.X, region.Z);
 
+    /// <summary>The file of a chunk, as the player finds it in the folder of the world.</summary>
+    public static string GetFileOf(Vector2i chunk) => GetFileName(GetFileCoords(chunk))[1..];
+
     internal static InvalidOperationException NoWorld() => new("No world has been opened yet.");
 }

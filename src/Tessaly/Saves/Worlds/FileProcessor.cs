@@ -51,7 +51,7 @@ public sealed class FileProcessor
         EntityList.Instance?.HurryTheDying();
         ChunkProcessor.Keep(unsavedChunks);
         CopyState();
-        return new WorldSnapshot(++_lastTaken, Time.RealNow, ChunkProcessor.Unsaved, Level.Pack(), isWhole: Globals.MapType == MapType.Saved);
+        return new WorldSnapshot(++_lastTaken, ChunkProcessor.Unsaved, Level.Pack(), isWhole: Globals.MapType == MapType.Saved);
     }
 
     /// <summary>
@@ -85,7 +85,7 @@ public sealed class FileProcessor
         if (Level.IsPartlyLoaded)
             Salvage.KeepCopy(SavedGame.Path.FullName, SavedGame.LevelFile.FullName);
         Level.IsPartlyLoaded = false;
-        ChunkProcessor.Commit(snapshot.Chunks, snapshot.Time, (transaction, chunks) =>
+        ChunkProcessor.Commit(snapshot.Chunks, (transaction, chunks) =>
         {
             if (!snapshot.IsWhole)
                 SavedChunks!.Save(transaction, chunks);

@@ -3,13 +3,10 @@ namespace Tessaly.Saves;
 /// <summary>Everything that one save writes, as it was at one moment of the game. A later one holds all that an earlier one does.</summary>
 public sealed class WorldSnapshot
 {
-    internal WorldSnapshot(long number, double time, ChunkSnapshot[] chunks, byte[] level, bool isWhole) =>
-        (Number, Time, Chunks, Level, IsWhole) = (number, time, chunks, level, isWhole);
+    internal WorldSnapshot(long number, ChunkSnapshot[] chunks, byte[] level, bool isWhole) =>
+        (Number, Chunks, Level, IsWhole) = (number, chunks, level, isWhole);
 
     internal long Number { get; }
-
-    /// <summary>When it was taken, in real seconds.</summary>
-    internal double Time { get; }
 
     internal ChunkSnapshot[] Chunks { get; }
 

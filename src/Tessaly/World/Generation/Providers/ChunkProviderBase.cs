@@ -10,6 +10,12 @@ public abstract class ChunkProviderBase
     private readonly Dictionary<Vector2i, Chunk> _handedOut = [];
     private readonly Dictionary<Vector2i, Chunk> _leaving = [];
 
+    /// <summary>
+    /// The file that some land waits for, or null. Another program has taken it away, or holds it. Whoever asks for the land again
+    /// clears this before.
+    /// </summary>
+    public string? LateFile { get; set; }
+
     /// <summary>The chunks that were handed out and not yet put away, in the map or on their way in or out.</summary>
     public List<Chunk> LiveChunks
     {

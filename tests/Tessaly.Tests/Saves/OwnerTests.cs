@@ -1,0 +1,136 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.Saves;
+using Tessaly.World;
+
+namespace Tessaly.Tests.Saves;
+
+/// <summary>Other programs take a region file away while its world is played, hold it, or put another one in its place.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class OwnerTests : IDisposable
+{
+    private static readonly Vector2i Home = new(0, 0);
+    private static readonly Vector2i Hut = new(1, 0);
+    private static readonly Vector2i Far = new(20, 0);
+
+    private readonly TestSave _save = new();
+    private readonly string _path;
+    private SinglePlayerChunkProvider _provider;
+
+    public OwnerTests()
+    {
+        _path = _save.RegionPath(0, 0);
+        _provider = NewProvider();
+        foreach (Chunk chunk in _provider.GetChunks([Home, Hut, Far]))
+            Mark(chunk, 1);
+        Save();
+        Restart();
+    }
+
+    public void Dispose() => _save.Dispose();
+
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("old")]
+    [InlineData("cut off")]
+    [InlineData("held")]
+    public void A_save_brings_back_what_the_game_knows_of_a_region(string fate)
+    {
+        byte[] old = File.ReadAllBytes(_path);
+        Mark(_provider.GetChunk(Far)!, 2);
+        Save();
+        FileStream? held = null;
+        if (fate == "gone")
+            File.Delete(_path);
+        else if (fate == "held")
+            held = new FileStream(_path, FileMode.Open, FileAccess.Read, FileShare.None);
+        else
+            File.WriteAllBytes(_path, fate == "old" ? old : old[..5000]);
+        using (held)
+        {
+            // Nothing near the player has changed.
+            Save();
+            Mark(_provider.GetChunk(Hut)!, 3);
+            Save();
+        }
+        Assert.Equal([1, 3, 2], Find());
+    }
+
+    [Fact]
+    public void What_another_machine_has_saved_more_lately_counts_and_is_loaded_again()
+    {
+        Chunk home = _provider.GetChunk(Home)!;
+        RegionFile newer = RegionFile.Load(_path)!;
+        Mark(_provider.GetChunk(Far)!, 2);
+        Save();
+        var files = new NbtFileProcessor();
+        NbtFile record = files.LoadFile(newer, Hut)!;
+        record.Query<NbtCompound>("//Level").Set(new NbtInt("xPos", Home.X));
+        Assert.True(files.SaveFile(newer, Home, record));
+        int told = 0;
+        _save.Chunks.Outdated += () => told++;
+        File.WriteAllBytes(_path, newer.Contents);
+        Mark(home, 3);
+        Save();
+        Assert.Equal((1, 1), (told, Read(_provider.GetChunk(Home)!)));
+        // What is loaded still is of no use.
+        home.WasChanged = true;
+        Save();
+        Assert.Equal([1, 1, 2], Find());
+    }
+
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("old")]
+    [InlineData("held")]
+    public void Land_whose_file_is_out_of_reach_waits_for_it_and_is_not_built_anew(string fate)
+    {
+        byte[] stored = File.ReadAllBytes(_path);
+        using (FileStream? held = fate == "held" ? new FileStream(_path, FileMode.Open, FileAccess.Read, FileShare.None) : null)
+        {
+            if (fate == "gone")
+                File.Delete(_path);
+            else if (fate == "old")
+                File.WriteAllBytes(_path, new RegionFile([]).Contents);
+            Assert.Equal((null, "r.0.0.mcr"), (_provider.GetChunk(Far), _provider.LateFile));
+        }
+        File.WriteAllBytes(_path, stored);
+        Restart();
+        Assert.Equal(1, Read(_provider.GetChunk(Far)!));
+    }
+
+    [Fact]
+    public void Regions_far_behind_the_player_are_let_go()
+    {
+        var remote = new Vector2i(200, 0);
+        Mark(_provider.GetChunk(remote)!, 1);
+        Save();
+        Save();
+        File.Delete(_save.RegionPath(remote.X, 0));
+        Save();
+        Assert.False(File.Exists(_save.RegionPath(remote.X, 0)));
+    }
+
+    private static SinglePlayerChunkProvider NewProvider() => new(
+        new MapGenerator(MapGenerator.GeneratorType.Flat, 5, isChanged: false, mobGenerator: null), FileProcessor.Instance);
+
+    private static void Mark(Chunk chunk, byte data) => chunk.SetBlock(new BlockData(BlockSet.GLASS_ID, data, 1, 1), 1, 100, 1);
+
+    private static int Read(Chunk chunk) => chunk.GetBlock(1, 100, 1).Data;
+
+    /// <summary>As the autosave does it.</summary>
+    private void Save() => FileProcessor.Instance.Save([.. _provider.LiveChunks.Where(static chunk => chunk.NeedsSaving)]);
+
+    private void Restart()
+    {
+        _save.Restart();
+        _provider = NewProvider();
+    }
+
+    /// <summary>The marks that the next game finds in the three chunks.</summary>
+    private IEnumerable<int> Find()
+    {
+        Restart();
+        return _provider.GetChunks([Home, Hut, Far]).OrderBy(static chunk => chunk.Position.X).Select(Read);
+    }
+}
