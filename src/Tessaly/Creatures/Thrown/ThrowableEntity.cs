@@ -34,6 +34,9 @@ public abstract class ThrowableEntity : Entity
     /// <summary>How much it strays from its aim.</summary>
     protected virtual float Accuracy => 1f;
 
+    /// <summary>It goes where the player's hand would: through plants, and at the first creature before the place where it lands.</summary>
+    protected virtual bool IsAimed => false;
+
     /// <summary>Sends it on its way along the ray.</summary>
     public void Initialize(LivingEntity thrower, Ray ray)
     {
@@ -55,8 +58,6 @@ public abstract class ThrowableEntity : Entity
 
     protected abstract void OnImpact(MovingObjectPosition hit);
 
-    /// <summary>How far it meets creatures on the way to where it is about to land.</summary>
-    protected virtual Vector3 ReachOn(Vector3 way) => Motion;
 
     protected override void AwakeInternal()
     {
@@ -82,9 +83,10 @@ public abstract class ThrowableEntity : Entity
         Vector3 from = Position;
         Vector3 to = NextPosition + Motion;
         MovingObjectPosition? blockHit = null;
-        if (RayBoxCollision.Raycast(Map!, inside: false, new Ray(from, (to - from).NormalizedOrZero())) is { } cell)
+        var ray = new Ray(from, (to - from).NormalizedOrZero());
+        if (RayBoxCollision.Cast(Map!, ray, Globals.InteractionDistance, passesPlants: IsAimed) is { } block)
         {
-            to = Vector3i.Map2ScenePosition(cell);
+            to = Vector3i.Map2ScenePosition(block.Cell + block.Side);
             blockHit = new MovingObjectPosition(0, 0, 0, 1, to);
         }
         return FindVictim(from, to) is { } victim ? new MovingObjectPosition(victim) : blockHit;
@@ -92,7 +94,7 @@ public abstract class ThrowableEntity : Entity
 
     private Entity? FindVictim(Vector3 from, Vector3 to)
     {
-        Vector3 reach = ReachOn(to - from);
+        Vector3 reach = IsAimed ? to - from : Motion;
         Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.AddCoord(reach.X, reach.Y, reach.Z).Expand(1f, 1f, 1f), _nearby);
         Entity? nearest = null;
         float best = float.MaxValue;

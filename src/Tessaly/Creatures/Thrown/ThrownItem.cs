@@ -3,10 +3,9 @@ namespace Tessaly.Creatures;
 /// <summary>An item from the player's hand. It shows its flat picture to the camera while it flies.</summary>
 public abstract class ThrownItem : ThrowableEntity
 {
-    protected override void StartInternal() => ((GeneratedModel)Model).ShowItem(Item);
+    protected override bool IsAimed => true;
 
-    /// <summary>It lands at once where the player aimed, and passes nobody who stands before that.</summary>
-    protected override Vector3 ReachOn(Vector3 way) => way;
+    protected override void StartInternal() => ((GeneratedModel)Model).ShowItem(Item);
 
     protected override void LateUpdateInternal()
     {
