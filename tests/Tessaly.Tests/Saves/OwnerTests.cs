@@ -54,6 +54,8 @@ public sealed class OwnerTests : IDisposable
             Save();
         }
         Assert.Equal([1, 3, 2], Find());
+        // Whatever was in the way may be of use to somebody.
+        Assert.Equal(fate is "old" or "cut off", Directory.Exists(Path.Combine(_save.Folder, Salvage.FolderName)));
     }
 
     [Fact]

@@ -125,7 +125,7 @@ public sealed class ChunkProcessor : FileBase
         Commit(Unsaved, static (_, _) => { });
     }
 
-    /// <summary>Keeps a copy of the region file of a chunk that can't be loaded, before anything is saved in its place.</summary>
+    /// <summary>Keeps a copy of a chunk's region file, once, before the game saves over what it can't use or doesn't know.</summary>
     /// <returns>False when there is no such file.</returns>
     public bool SalvageRegionOf(Vector2i chunk)
     {
@@ -289,7 +289,8 @@ public sealed class ChunkProcessor : FileBase
         if (isThere && !chunks.Any())
             return null;
         RegionFile? found = isThere ? known : RegionFile.Load(path);
-        if (found is { IsSuspect: true } || chunks.Any(chunk => _partlyLoaded.Contains(chunk.Position)))
+        bool isReplaced = known != null && !isThere;
+        if (isReplaced || found is { IsSuspect: true } || chunks.Any(chunk => _partlyLoaded.Contains(chunk.Position)))
             SalvageRegionOf(ToChunk(region, Vector2i.Zero));
         var file = new RegionFile((known ?? found)?.Contents.ToArray() ?? []);
         if (found != null)
