@@ -199,9 +199,9 @@ public abstract partial class Entity
     {
         const float Inset = 0.001f;
         AABB box = BoundingBox;
-        for (int x = Floor(-box.MaxX + Inset); x <= Floor(-box.MinX - Inset); x++)
+        for (int x = Vector3i.RoundToInt(-box.MaxX + Inset); x <= Vector3i.RoundToInt(-box.MinX - Inset); x++)
             for (int y = Floor(box.MinY + Inset); y <= Floor(box.MaxY - Inset); y++)
-                for (int z = Floor(box.MinZ + Inset); z <= Floor(box.MaxZ - Inset); z++)
+                for (int z = Vector3i.RoundToInt(box.MinZ + Inset); z <= Vector3i.RoundToInt(box.MaxZ - Inset); z++)
                 {
                     if (!Map!.IsChunkPresent(new Vector2i(x >> 4, z >> 4)))
                         return;

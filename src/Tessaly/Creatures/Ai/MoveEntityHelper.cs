@@ -9,7 +9,7 @@ public sealed class MoveEntityHelper(Mob entity)
     /// <summary>In degrees a second.</summary>
     public const float RotationSpeed = 180f;
 
-    private const float SidestepSpeed = 0.02f;
+    private const float SidestepSpeed = 0.04f;
 
     private Vector3 _position;
     private float _nearness;

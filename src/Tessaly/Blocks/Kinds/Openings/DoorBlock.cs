@@ -15,6 +15,7 @@ public sealed class DoorBlock : Block
 {
     private const byte UpperHalf = 8;
     private const float Thickness = 0.125f;
+    private const float Nudge = 0.03f;
 
     private static readonly CardinalDirections[] Facings =
         [CardinalDirections.South, CardinalDirections.West, CardinalDirections.North, CardinalDirections.East];
@@ -109,14 +110,21 @@ public sealed class DoorBlock : Block
         return !map.GetBlockData(Vector3i.Scene2MapPosition(Vector3i.Map2ScenePosition(position) + wall)).IsObstacle;
     }
 
-    /// <summary>An animal brushes past an open panel: beside it the middle of the gap, to which it walks, is too narrow for a cow.</summary>
+    /// <summary>Creatures find no way around an open panel, so they brush past it.</summary>
     public override void AddCollisionBoxesToList(
         Map map, int x, int y, int z, AABB entityAABB, List<AABB> collisionList, Entity? entity)
     {
-        var position = new Vector3i(x, y, z);
-        bool isUpper = (map.GetBlockData(position).Data & UpperHalf) != 0;
-        if (entity is not Mob || IsInTheWay(map, isUpper ? position + Vector3i.Down : position))
+        if (!GivesWay(map, new Vector3i(x, y, z), entity))
             base.AddCollisionBoxesToList(map, x, y, z, entityAABB, collisionList, entity);
+    }
+
+    /// <summary>Moves a creature that brushes past an open panel to where there is room for it.</summary>
+    public override void OnEntityCollidedWithBlock(Map map, int x, int y, int z, Entity entity)
+    {
+        var position = new Vector3i(x, y, z);
+        BlockData cell = map.GetBlockData(position);
+        if (GivesWay(map, position, entity) && GetCollisionBoundingBox(cell, position, map).IntersectWith(entity.BoundingBox))
+            entity.AddVelocity(Walls[cell.Data & 7] * -Nudge);
     }
 
     /// <summary>Both halves in one number: bits 0 to 2 of the lower one, bit 3 of this one, and bit 0 of the upper one as bit 4.</summary>
@@ -175,6 +183,12 @@ public sealed class DoorBlock : Block
     {
         Rect side = ConvertCoords(column, row, Thickness);
         return [ConvertCoords(column + 1, row, -1f), ConvertCoords(column, row), side, side, edge, edge];
+    }
+
+    private bool GivesWay(Map map, Vector3i position, Entity? entity)
+    {
+        bool isUpper = (map.GetBlockData(position).Data & UpperHalf) != 0;
+        return entity is Mob && !IsInTheWay(map, isUpper ? position + Vector3i.Down : position);
     }
 
     /// <summary>A second wing closes as an open door of another direction would stand, so its bit says the opposite.</summary>
