@@ -14,7 +14,7 @@ public sealed class StrokeReader
 
     public void Read(IEnumerable<string> lines)
     {
-        string[] all = [.. lines.Where(line => line.Length > 0 && !line.StartsWith("# "))];
+        string[] all = [.. lines.Where(line => line.Length > 0)];
         foreach (string line in all.Where(line => line[0] == '%' && line.Length > 1 && char.IsLetter(line[1])))
             _marks[line[1..line.IndexOf(' ')]] = ReadStrokes(line[(line.IndexOf(' ') + 1)..]);
 

@@ -57,6 +57,7 @@ public sealed class LabelTests : IDisposable
 
     [Theory]
     [InlineData("Привіт, Übergröße, Žluťoučký, naïve façade, Łódź, smørrebrød, ¿qué?")]
-    public void The_font_knows_the_letters_of_Europe(string text) =>
+    [InlineData("!\"#$%&'()*+,-./0123456789:;<=>?@[\\]^_`{|}~")]
+    public void The_font_knows_the_letters_of_Europe_and_all_signs_of_the_keyboard(string text) =>
         Assert.All(text, letter => Assert.True(Font.Default.Has(letter), letter.ToString()));
 }
