@@ -49,6 +49,7 @@ public sealed class ToolboxTests : IDisposable
 
     [Theory]
     [InlineData(1, 1)]
+    [InlineData(16, 1)]
     [InlineData(62, 32)]
     [InlineData(125, 64)]
     [InlineData(1, 64, true)]

@@ -39,6 +39,17 @@ public sealed class TouchTests : IDisposable
         Assert.True(plain.IsLive);
     }
 
+    [Theory]
+    [InlineData(0f, 6f, true)]
+    [InlineData(47f, 6f, true)]
+    [InlineData(0f, 12f, false)]
+    public void A_click_may_slip_a_little_also_over_the_edge(float start, float slip, bool isClick)
+    {
+        AddBox("row", 0f).Dragged += static _ => { };
+        Touch(new Vector3(start, 0f, 0f), new Vector3(start + slip, 0f, 0f));
+        Assert.Equal(isClick, _events.Contains("row click"));
+    }
+
     [Fact]
     public void Clipped_parts_get_nothing()
     {

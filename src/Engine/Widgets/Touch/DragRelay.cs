@@ -23,5 +23,9 @@ public sealed class DragRelay : Component
 
     private void OnPressed(bool isPressed) => ScrollView?.Press(isPressed);
 
-    private void OnDragged(Vector2 delta) => ScrollView?.Drag(delta);
+    private void OnDragged(Vector2 delta)
+    {
+        if (Pointer.IsDragging)
+            ScrollView?.Drag(delta);
+    }
 }

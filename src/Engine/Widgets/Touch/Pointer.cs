@@ -4,7 +4,7 @@ namespace Engine.Widgets;
 public static class Pointer
 {
     /// <summary>A hand that clicks shakes the mouse by a few units; that is no drag yet.</summary>
-    private const float Slip = 3f;
+    private const float Slip = 8f;
 
     private static readonly List<TouchBox> Boxes = [];
     private static readonly List<ScrollView> Views = [];
@@ -13,7 +13,6 @@ public static class Pointer
     private static TouchBox? _selected;
     private static Vector2 _point;
     private static Vector2 _start;
-    private static bool _isDragged;
 
     /// <summary>The box under the pointer.</summary>
     public static TouchBox? Hovered => Component.Alive(_hovered);
@@ -35,6 +34,9 @@ public static class Pointer
             value?.Select(true);
         }
     }
+
+    /// <summary>What is held was moved farther than a click may slip.</summary>
+    public static bool IsDragging { get; private set; }
 
     /// <summary>The place of the pointer in the interface.</summary>
     public static Vector3 Position => Interface.FromScreen(_point);
@@ -93,7 +95,7 @@ public static class Pointer
     internal static void Press(Vector2 point)
     {
         _point = _start = point;
-        _isDragged = false;
+        IsDragging = false;
         _held = Find(point);
         Selected = _held;
         _held?.Press(true);
@@ -103,7 +105,7 @@ public static class Pointer
     {
         Vector2 delta = (point - _point) * Interface.Ratio;
         _point = point;
-        _isDragged |= Vector2.Distance(point, _start) * Interface.Ratio > Slip;
+        IsDragging |= Vector2.Distance(point, _start) * Interface.Ratio > Slip;
         Held?.Drag(delta);
     }
 
@@ -114,8 +116,9 @@ public static class Pointer
             return;
         _held = null;
         box.Press(false);
-        bool wasDragged = _isDragged && box.TakesDrags;
-        if (!wasDragged && box.IsLive && Find(point) == box)
+        bool wasDragged = IsDragging && box.TakesDrags;
+        // A click that slips over the edge still means the box on which it began.
+        if (!wasDragged && box.IsLive && Find(IsDragging ? point : _start) == box)
             box.Click();
     }
 

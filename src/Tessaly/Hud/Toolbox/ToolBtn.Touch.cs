@@ -8,12 +8,10 @@ public sealed partial class ToolBtn
 {
     private const float LongPressTime = 2f;
     private const int Steps = 20;
-    private const float DragDistance = 3f;
     private static readonly Color HoverLight = new(1.35f, 1.3f, 1.25f);
     private Routine? _hold;
     private double _startPressedTime;
     private int _initialProgressHeight;
-    private Vector2 _dragged;
     private bool _isPressed;
     private bool _isDragged;
     private bool _isLongPressed;
@@ -58,10 +56,7 @@ public sealed partial class ToolBtn
     private void OnPress(bool state)
     {
         if (state)
-        {
-            _dragged = Vector2.Zero;
             _isDragged = _isLongPressed = false;
-        }
         if (Pressed == null && LongPress == null)
             return;
         if (_isDragged)
@@ -86,8 +81,7 @@ public sealed partial class ToolBtn
 
     private void OnDrag(Vector2 delta)
     {
-        _dragged += delta;
-        if (ItemStack == null || _isDragged || _dragged.Length() <= DragDistance)
+        if (ItemStack == null || _isDragged || !Pointer.IsDragging)
             return;
         _isPressed = false;
         _isDragged = true;

@@ -10,6 +10,10 @@ namespace Tessaly.Hud;
 public sealed partial class Toolbox : Component
 {
     private const float HotbarMargin = 4f;
+
+    /// <summary>The part of a full hold that may still be a click.</summary>
+    private const float LongestClick = 0.15f;
+
     private readonly List<ToolboxWnd> _windows = [];
     private float _pressingProgress;
 
@@ -220,8 +224,8 @@ public sealed partial class Toolbox : Component
 
     private void ShowHeldCount(ToolBtn button, float progress)
     {
-        _pressingProgress = progress;
-        if (progress > 0f && button.ItemStack is { StackSize: > 1 } stack)
+        _pressingProgress = progress < LongestClick ? 0f : progress;
+        if (_pressingProgress > 0f && button.ItemStack is { StackSize: > 1 } stack)
             button.SetCountLabelText($"{GetHeldCount(progress, stack.StackSize)}/{stack.StackSize}");
     }
 
