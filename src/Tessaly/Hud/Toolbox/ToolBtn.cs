@@ -128,7 +128,8 @@ public sealed partial class ToolBtn : Component
         }
         float left = (float)stack.ItemDurability / stack.MaxDurability;
         bar.SceneObject.SetActive(true);
-        bar.Width = (int)(_initialDurabilitySpriteScaleX * left);
+        // A tool that is about to break must not look like a new one, which has no bar.
+        bar.Width = Math.Max(bar.Height, (int)(_initialDurabilitySpriteScaleX * left));
         bar.Color = left < 0.2f ? new Color(1f, 0f, 0f) : left < 0.5f ? Yellow : new Color(0f, 1f, 0f);
     }
 
