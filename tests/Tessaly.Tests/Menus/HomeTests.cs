@@ -80,6 +80,17 @@ public sealed class HomeTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
+    public void The_arrows_move_within_an_open_list_and_Enter_takes_the_row()
+    {
+        ClickText("English");
+        Press(Key.Down, Key.Down, Key.Up, Key.Escape);
+        Assert.Equal(("English", Menu.Home), (Language.Current, WindowStack.Top));
+        ClickText("English");
+        Press(Key.Down, Key.Enter);
+        Assert.Equal(("German", Menu.Home), (Language.Current, WindowStack.Top));
+    }
+
+    [Fact]
     public void The_controls_name_the_keys_of_the_players_own_keyboard()
     {
         Input.KeyNamer = static key => key switch { Key.W => "Z", Key.A => "Q", _ => $"{key}" };

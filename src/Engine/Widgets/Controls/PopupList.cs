@@ -73,6 +73,9 @@ public sealed class PopupList : Component
         Opened?.Invoke(false);
     }
 
+    /// <summary>Whether an object lies in the list that is open.</summary>
+    public bool IsInList(SceneObject? node) => _list != null && node?.IsWithin(_list) == true;
+
     protected override void OnEnabled()
     {
         _box = Background.SceneObject.GetOrAdd<TouchBox>();
@@ -91,12 +94,6 @@ public sealed class PopupList : Component
             Close();
     }
 
-    private bool IsInList(SceneObject? node)
-    {
-        while (node != null && node != _list)
-            node = node.Parent;
-        return node != null;
-    }
 
     private void OnClicked()
     {
@@ -158,6 +155,8 @@ public sealed class PopupList : Component
         back.Color = Color.White.WithAlpha(item == _value ? 0.55f : 0f);
         TouchBox box = row.Add<TouchBox>();
         row.Add<DragRelay>();
+        if (item == _value)
+            Pointer.Selected = box;
         box.Hovered += isHovered => back.Color = Color.White.WithAlpha(isHovered ? 1f : item == _value ? 0.55f : 0f);
         box.Clicked += () =>
         {

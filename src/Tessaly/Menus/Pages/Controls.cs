@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
@@ -8,7 +9,7 @@ internal static class Controls
     /// <summary>In the order of reading: row by row, from left to right.</summary>
     public static List<TouchBox> FindAll() =>
     [
-        .. Scenes.FindAll<TouchBox>().Where(static box => IsControl(box) && IsReachable(box))
+        .. Scenes.FindAll<TouchBox>().Where(static box => IsControl(box) && IsReachable(box) && IsOnTop(box))
             .OrderByDescending(static box => MathF.Round(GetSeenPoint(box).Y))
             .ThenByDescending(static box => MathF.Round(GetCenter(box).Y))
             .ThenBy(static box => GetCenter(box).X),
@@ -52,6 +53,9 @@ internal static class Controls
 
     public static Slider? GetSlider(TouchBox box) =>
         box.SceneObject.GetInParents<Slider>() is { IsInteractive: true } slider ? slider : null;
+
+    /// <summary>Keys don't leave a list that is open.</summary>
+    private static bool IsOnTop(TouchBox box) => WindowStack.Top is not PopupList list || list.IsInList(box.SceneObject);
 
     private static bool IsControl(TouchBox box) =>
         box.SceneObject.Get<Button>() is not { IsPressable: false }

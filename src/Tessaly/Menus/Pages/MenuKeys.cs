@@ -25,10 +25,12 @@ public sealed class MenuKeys : Component
     private Key? _held;
 
     /// <summary>The control that the keys work on, or null.</summary>
-    public TouchBox? Focus => Field != null ? Pointer.Selected : Alive(_focus);
+    public TouchBox? Focus => Field != null || OpenList?.IsInList(Pointer.Selected?.SceneObject) == true ? Pointer.Selected : Alive(_focus);
 
     // Before the text fields: the Enter that one of them submits must not close the message that it opens.
     protected override int Order => -440;
+
+    private static PopupList? OpenList => WindowStack.Top as PopupList;
 
     private static TextField? Field => Pointer.Selected?.SceneObject.Get<TextField>();
 
@@ -127,9 +129,9 @@ public sealed class MenuKeys : Component
 
     private void SetFocus(TouchBox box)
     {
-        // A field shows its focus by its caret.
+        // A field shows its focus by its caret. A list stays open while one of its rows is selected.
         bool isField = box.SceneObject.Get<TextField>() != null;
-        Pointer.Selected = isField ? box : null;
+        Pointer.Selected = isField || OpenList != null ? box : null;
         _focus = isField ? null : box;
         Controls.Reveal(box);
     }
