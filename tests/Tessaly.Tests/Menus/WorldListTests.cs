@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using Tessaly.Foundation;
 using Tessaly.Menus;
 using Tessaly.Saves;
@@ -51,9 +52,29 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
         File.WriteAllText(Path.Combine(gone, "level.dat"), "noise");
         Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_DELETE", "Common_CANCEL");
         Assert.Equal(2, Rows.Count);
-        Click("SinglePlayerWnd_DELETE", "Common_OK");
+        Click("SinglePlayerWnd_DELETE", "SinglePlayerWnd_DELETE");
         Assert.Equal(["Kept"], Rows.Select(static row => row.Text));
         Assert.True(Directory.Exists(kept) && !Directory.Exists(gone));
+    }
+
+    [Fact]
+    public void The_list_stands_where_it_was_after_a_question_and_at_its_top_when_it_is_opened_anew()
+    {
+        for (int i = 0; i < 20; i++)
+            MakeWorld($"World {i}", GameType.Survival, minute: -i);
+        Click("SinglePlayerWnd_TITLE");
+        for (int i = 0; i < 20; i++)
+            Press(Key.Down);
+        Click("SinglePlayerWnd_DELETE", "Common_CANCEL");
+        Assert.NotNull(FindTouchable("World 19"));
+        ClickAt(Interface.ToScreen(Rows.Last(static row => FindTouchable(row.Text) != null).DeleteButton.SceneObject.Position));
+        Game.Step(25);
+        Click("SinglePlayerWnd_DELETE");
+        Assert.Equal((null, true), (FindTouchable("World 19"), FindTouchable("World 18") != null));
+        Press(Key.Escape);
+        Game.Step(60);
+        Click("SinglePlayerWnd_TITLE");
+        Assert.NotNull(FindTouchable("World 0"));
     }
 
     [Theory]
@@ -88,7 +109,7 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
         string world = MakeWorld("Busy", GameType.Creative);
         Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_DELETE");
         using WorldLock? other = WorldLock.TryTake(world);
-        Click("Common_OK");
+        Click("SinglePlayerWnd_DELETE");
         Assert.Equal(Language.Get("Game_WORLD_IS_OPEN"), Message);
         Assert.True(File.Exists(Path.Combine(world, "level.dat")));
     }

@@ -23,9 +23,8 @@ public sealed class SinglePlayerRoad(MainMenu menu)
 
     public void ShowWorlds()
     {
-        _cancelled = ShowWorlds;
-        menu.LeaveMainPage(MainMenu.LightFade);
-        SinglePlayerWnd.Enabled = true;
+        ReturnToWorlds();
+        SinglePlayerWnd.ScrollView.ResetPosition();
     }
 
     /// <summary>Asks for the name of a copy of one of the worlds that come with the game.</summary>
@@ -55,6 +54,14 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         {
             WorldFolders.Delete(copy.FullName);
         }
+    }
+
+    /// <summary>Shows the list where the player left it.</summary>
+    private void ReturnToWorlds()
+    {
+        _cancelled = ReturnToWorlds;
+        menu.LeaveMainPage(MainMenu.LightFade);
+        SinglePlayerWnd.Enabled = true;
     }
 
     private void ShowNewGame() => NewGameWnd.Show(
@@ -94,7 +101,7 @@ public sealed class SinglePlayerRoad(MainMenu menu)
 
     private void AskToDelete(SavedGame world) => menu.Prompts.Ask(
         Language.Get("MainMenu_DELETEWORLD"), string.Format(LangResources.Messages.DeleteRoomConfirm, world.GameName),
-        LangResources.Windows.Ok, LangResources.Windows.Cancel, () => Change(world, world.Delete, then: ShowWorlds), ShowWorlds);
+        Language.Get("SinglePlayerWnd_DELETE"), LangResources.Windows.Cancel, () => Change(world, world.Delete, then: ReturnToWorlds), ReturnToWorlds);
 
     private void OnNewGameClosed(DefaultWnd.Result result, string text)
     {
@@ -121,7 +128,7 @@ public sealed class SinglePlayerRoad(MainMenu menu)
             return;
         }
         menu.Prompts.Ask(LangResources.Messages.OverwriteRoom, string.Format(LangResources.Messages.OverwriteRoomConfirm, world.GameName),
-            LangResources.Windows.Ok, LangResources.Windows.Cancel, () => Create(world), ShowWorlds);
+            LangResources.Windows.Ok, LangResources.Windows.Cancel, () => Create(world), ReturnToWorlds);
     }
 
     /// <summary>Makes the world's folder, in place of one that is there.</summary>
@@ -159,7 +166,7 @@ public sealed class SinglePlayerRoad(MainMenu menu)
                 error is UnauthorizedAccessException
                     ? LangResources.Messages.UnauthorizedAccessError
                     : Language.Get("SinglePlayerWnd_FILES_FAILED"),
-                ShowWorlds);
+                ReturnToWorlds);
             return;
         }
         then();
@@ -170,7 +177,7 @@ public sealed class SinglePlayerRoad(MainMenu menu)
     {
         if (Directory.Exists(world.Path.FullName))
             return false;
-        menu.Prompts.Tell(world.GameName, Language.Get("Game_WORLD_IS_GONE"), ShowWorlds);
+        menu.Prompts.Tell(world.GameName, Language.Get("Game_WORLD_IS_GONE"), ReturnToWorlds);
         return true;
     }
 
@@ -179,7 +186,7 @@ public sealed class SinglePlayerRoad(MainMenu menu)
     {
         if (!WorldLock.IsTaken(world.Path.FullName))
             return false;
-        menu.Prompts.Tell(world.GameName, Language.Get("Game_WORLD_IS_OPEN"), ShowWorlds);
+        menu.Prompts.Tell(world.GameName, Language.Get("Game_WORLD_IS_OPEN"), ReturnToWorlds);
         return true;
     }
 

@@ -66,7 +66,9 @@ public sealed class SinglePlayerWnd : MenuPage
         foreach (SavedGameListItem row in _rows)
             row.Enabled = false;
         Extent.Height = Math.Max(1, _worlds.Count * RowStep);
-        ScrollView.ResetPosition();
+        // There may be fewer worlds than before.
+        ScrollView.InvalidateBounds();
+        ScrollView.RestrictWithinBounds(instant: true);
         ShowRows();
     }
 
