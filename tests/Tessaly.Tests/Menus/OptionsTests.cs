@@ -62,11 +62,13 @@ public sealed class OptionsTests(ITestOutputHelper output) : TestMenu(output)
     [Theory]
     [InlineData("Mira7", "Mira7", false)]
     [InlineData("", "Old", false)]
+    [InlineData(" Mira Lee ", "Mira Lee", false)]
     [InlineData("Mi_ra", "Old", true)]
     [InlineData("Zoë", "Old", true)]
-    public void A_name_is_made_of_English_letters_and_digits(string typed, string kept, bool isRefused)
+    [InlineData("Zoë", "Zoë", false, "Zoë")]
+    public void A_name_is_made_of_English_letters_digits_and_blanks(string typed, string kept, bool isRefused, string old = "Old")
     {
-        OptionsStorage.PlayerName = "Old";
+        OptionsStorage.PlayerName = old;
         Click("MainMenu_OPTIONS", "OptionsWnd_USERNAME");
         Answer(typed);
         Assert.Equal((kept, isRefused ? LangResources.Messages.EnglishOnly : null), (OptionsStorage.PlayerName, Message));

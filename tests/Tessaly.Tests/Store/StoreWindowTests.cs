@@ -120,13 +120,13 @@ public sealed class StoreWindowTests : IDisposable
         Assert.Equal(1, _closed);
 
         _store.SetEnableState(true, inGame: false);
-        Answer("Mi ra");
+        Answer("Mi_ra");
         Assert.True(Shows(LangResources.Messages.EnglishOnly));
         Assert.Empty(Listed);
         ClickText(LangResources.Windows.Ok);
-        Answer("Mira2");
+        Answer("Mira 2");
         _application.WaitFor("the goods", static () => Listed.Length > 0);
-        Assert.Equal("Mira2", OptionsStorage.PlayerName);
+        Assert.Equal("Mira 2", OptionsStorage.PlayerName);
     }
 
     [Fact]

@@ -218,9 +218,10 @@ public sealed class OptionsWnd : MenuPage
 
     private void SetName(string name)
     {
-        if (name.Length == 0)
+        name = name.Trim();
+        if (name.Length == 0 || name == OptionsStorage.PlayerName)
             return;
-        if (!StringUtils.IsStringAlphanumeric(name))
+        if (!StringUtils.IsPlayerName(name))
         {
             Prompts.Tell(LangResources.Errors.Error, LangResources.Messages.EnglishOnly);
             return;

@@ -98,7 +98,8 @@ public sealed class MultiplayerRoad
 
     private void OnNameGiven(string name, string why)
     {
-        if (name.Length == 0 || !StringUtils.IsStringAlphanumeric(name))
+        name = name.Trim();
+        if (name.Length == 0 || !StringUtils.IsPlayerName(name))
         {
             Fail(name.Length == 0 ? LangResources.Messages.EnterNameLabel : LangResources.Messages.EnglishOnly, () => AskForName(why));
             return;

@@ -18,7 +18,8 @@ internal sealed class NamePrompt(Prompts prompts, Action onStored, Action onCanc
 
     private void Store(string name)
     {
-        if (name.Length == 0 || !StringUtils.IsStringAlphanumeric(name))
+        name = name.Trim();
+        if (name.Length == 0 || !StringUtils.IsPlayerName(name))
         {
             string fault = name.Length == 0 ? LangResources.Messages.EnterNameLabel : LangResources.Messages.EnglishOnly;
             prompts.Tell(LangResources.Errors.Error, fault, () => Ask(LangResources.Messages.EnterNameLabel));
