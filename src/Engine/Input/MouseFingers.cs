@@ -71,12 +71,14 @@ internal sealed class MouseFingers
     {
         _isCaptured = !_isCaptured;
         _pointer = Screen.Size / 2f;
-        Fingers.Lift(Fingers.Main);
         if (!_isCaptured)
         {
+            Fingers.Lift(Fingers.Main);
             Fingers.Lift(Fingers.Look);
             return;
         }
+        // What was pressed in a window is no tap on the world behind it, however short it was.
+        Fingers.Lift(Fingers.Main, float.PositiveInfinity);
         // The drag begins at once: a finger that rests first counts as held down.
         Fingers.Press(Fingers.Look, Place);
         Fingers.Turn(Fingers.Look, Vector2.Zero);

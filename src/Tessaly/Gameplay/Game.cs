@@ -109,13 +109,13 @@ public sealed class Game : Component
     /// <inheritdoc cref="InputSwitch.Set"/>
     public void SetInputState(bool state) => InputSwitch.Set(state);
 
-    /// <summary>True shuts the player's fingers out at once; false lets them in after a moment.</summary>
+    /// <summary>True shuts the player's fingers out, false lets them in.</summary>
     public void UnLockUserInput(bool state)
     {
         if (state)
             InputSwitch.Lock();
         else
-            InputSwitch.Unlock(0.1f);
+            InputSwitch.Unlock();
     }
 
     public Entity? Raycast(Ray ray) => HandActions.Raycast(ray, Globals.InteractionDistance);

@@ -31,13 +31,14 @@ public sealed class HudKeys : Component
 
     protected override void OnFrame()
     {
-        Input.SparesFirstClick = IsInWorld;
-        Input.IsPointerCaptured = IsInWorld && OptionsStorage.IsSplitControlMode && !Application.IsPaused;
         bool hasKeys = Hud.IsLaidOut && !Input.IsTextFocused && !DefaultWnd.IsShowing;
         if (hasKeys)
             FollowStrokes();
         HoldJump(hasKeys && Hud.Enabled);
         HoldSneak(hasKeys && Hud.Enabled);
+        // Last: the next click belongs to the world as soon as a key has closed the window.
+        Input.SparesFirstClick = IsInWorld;
+        Input.IsPointerCaptured = IsInWorld && OptionsStorage.IsSplitControlMode && !Application.IsPaused;
     }
 
     protected override void OnDisabled() => Input.SparesFirstClick = Input.IsPointerCaptured = false;
@@ -142,7 +143,11 @@ public sealed class HudKeys : Component
             chosen = ((_lastSlot.Index - notches) % slots.Count + slots.Count) % slots.Count;
         if (chosen != active)
             slots[chosen].SceneObject.Get<TouchBox>()!.Click();
-        if (active >= 0 && Input.WentDown(Key.Q))
-            toolbox.OnLongPress(slots[active]);
+        if (!Input.WentDown(Key.Q))
+            return;
+        if (ToolboxWnd.IsShowing)
+            toolbox.ThrowAway(Pointer.Hovered?.SceneObject.Get<ToolBtn>());
+        else if (active >= 0)
+            toolbox.ThrowAway(slots[active]);
     }
 }

@@ -1,8 +1,11 @@
+using Engine.Widgets;
 using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Hud;
 using Tessaly.Settings;
+using Tessaly.Tests.Creatures;
 using Tessaly.UI;
 using Tessaly.World;
 using Xunit.Abstractions;
@@ -90,6 +93,43 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         inventory.AddItemStackToInventory(new ItemStack(BlockSet.SAND_ID, 1));
         inventory.CheckInventoryItems();
         Assert.Equal(BlockSet.SAND_ID, inventory.CurrentItem?.ItemId);
+    }
+
+    [Fact]
+    public void Q_throws_away_what_lies_under_the_pointer_in_the_bag_and_in_a_chest_and_nothing_that_is_only_shown()
+    {
+        _game.Enter("Home", GameType.Survival);
+        Toolbox toolbox = _game.Game.Hud.Toolbox;
+        InventoryPlayer inventory = _game.Player.Inventory;
+        foreach (byte id in new[] { BlockSet.WOOD_ID, BlockSet.STONE_ID })
+            inventory.AddItemStackToInventory(new ItemStack(id, 5));
+        inventory.CheckInventoryItems();
+        Stroke(Key.Digit1);
+        Stroke(Key.E);
+        ThrowAway(toolbox.Inventory.Palette.ToolButtons[1]);
+        Assert.Equal((5, 0, 5), (Count(BlockSet.WOOD_ID), Count(BlockSet.STONE_ID), Pasture.Lying(BlockSet.STONE_ID)));
+
+        var chest = new ChestTileEntity();
+        chest.Contents[3] = new ItemStack(BlockSet.SAND_ID, 7);
+        _game.Game.ShowToolbox(Toolbox.WindowType.Chest);
+        toolbox.Chest.Initialize(chest);
+        ThrowAway(toolbox.Chest.ChestPalette.ToolButtons[3]);
+        Assert.Equal((null, 7), (chest.Contents[3], Pasture.Lying(BlockSet.SAND_ID)));
+
+        _game.Game.ShowToolbox(Toolbox.WindowType.Craft);
+        toolbox.Craft.SetRecipesList(CraftingFactory.SimpleRecipes);
+        ThrowAway(toolbox.Craft.CraftButton.Result);
+        Assert.Equal(2, Pasture.All<DroppableItem>().Count);
+
+        int Count(byte id) => inventory.GetItemCount(id, 0);
+
+        void ThrowAway(ToolBtn slot)
+        {
+            _game.Step(2);
+            Input.MovePointer(Interface.ToScreen(slot.SceneObject.Position));
+            _game.Step(2);
+            Stroke(Key.Q);
+        }
     }
 
     [Fact]

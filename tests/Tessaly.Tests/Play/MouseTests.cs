@@ -1,6 +1,7 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Hud;
 using Tessaly.Sounds;
 using Tessaly.Tests.Creatures;
 using Xunit.Abstractions;
@@ -95,6 +96,43 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
 
         int CountStones() => Enumerable.Range(0, 27)
             .Count(i => _game.Map.GetBlockData(hatch + new Vector3i(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1)).Id == BlockSet.STONE_ID);
+    }
+
+    [Theory]
+    [InlineData("E left", 1, 0)]
+    [InlineData("E right", 0, 1)]
+    [InlineData("left E", 0, 0)]
+    public void A_button_belongs_to_the_world_if_it_went_down_after_the_bag_had_closed(string strokes, int dug, int built)
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        _game.Game.UserInput.RotationAngle = new Vector2(0f, 60f);
+        var queue = new InputQueue();
+        Do("E");
+        _game.Step(10);
+        Do(strokes.Split(' '));
+        _game.Step(60);
+        Assert.Equal((false, dug, built), (ToolboxWnd.IsShowing, _dug.Count, _built));
+
+        // All in one frame, as a slow computer hears of it.
+        void Do(params string[] names)
+        {
+            foreach (bool isDown in new[] { true, false })
+                foreach (string name in names)
+                    queue.Add(new InputEvent(name switch
+                    {
+                        "E" => isDown ? InputKind.KeyDown : InputKind.KeyUp,
+                        "left" => isDown ? InputKind.LeftDown : InputKind.LeftUp,
+                        _ => isDown ? InputKind.RightDown : InputKind.RightUp,
+                    })
+                    { Key = Key.E, Position = Screen.Size / 2f });
+            while (!queue.IsEmpty)
+            {
+                queue.Deal();
+                _game.Step();
+            }
+            queue.Deal();
+        }
     }
 
     [Theory]

@@ -1,5 +1,4 @@
 using Tessaly.Creatures;
-using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Settings;
 
@@ -8,8 +7,6 @@ namespace Tessaly.Gameplay;
 /// <summary>Decides when the player's fingers and keys reach the world.</summary>
 internal sealed class InputSwitch(Game game)
 {
-    private int _locks;
-
     private HUD Hud => game.Hud;
 
     private Player Player => game.Player;
@@ -26,7 +23,7 @@ internal sealed class InputSwitch(Game game)
             float pitch = angles.X > 90f ? angles.X - 360f : angles.X;
             UserInput.RotationAngle = new Vector2(angles.Y, OptionsStorage.InvertYAxis ? -pitch : pitch);
             LetGoOfButtons();
-            Unlock(0.01f);
+            Unlock();
         }
         else
         {
@@ -37,24 +34,13 @@ internal sealed class InputSwitch(Game game)
     /// <summary>Shuts the player's fingers and keys out at once.</summary>
     public void Lock()
     {
-        _locks++;
         UserInput.Enabled = false;
         Player.SetStrafingAndForward(0f, 0f);
         LetGoOfButtons();
     }
 
-    /// <summary>Lets the player's fingers and keys in again after a moment, unless they were shut out anew by then.</summary>
-    public void Unlock(float delay)
-    {
-        int locks = _locks;
-        game.DelayedStart(
-            () =>
-            {
-                if (locks == _locks && !game.Sleeping.IsAsleep)
-                    UserInput.Enabled = true;
-            },
-            delay);
-    }
+    /// <summary>Lets the player's fingers and keys in again; those of a sleeper wait for the morning.</summary>
+    public void Unlock() => UserInput.Enabled = !game.Sleeping.IsAsleep;
 
     private void LetGoOfButtons()
     {

@@ -91,6 +91,14 @@ public sealed partial class Toolbox
             LongPress?.Invoke(button.ItemStack);
     }
 
+    /// <summary>Throws away the stack of a slot, from the inventory or the open chest. Other slots only show what could be made.</summary>
+    public void ThrowAway(ToolBtn? slot)
+    {
+        if (slot?.ItemStack is { } stack
+            && (Carried.GetFirstStackIndex(stack) >= 0 || (ToolboxWnd.ActiveWindow == WindowType.Chest && Chest.TakeOut(stack))))
+            OnLongPress(slot);
+    }
+
     public void SyncHudWithHotBar()
     {
         for (int i = 0; i < HotkeysItems.Count; i++)

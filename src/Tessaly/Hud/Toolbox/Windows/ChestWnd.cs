@@ -56,7 +56,23 @@ public sealed class ChestWnd : ToolboxWnd
         chest.CheckInventoryItems();
         InventoryPlayer.CheckInventoryItems();
         InitPalettes();
-        if (chest.Chunk is { } chunk)
+        DoNotifyChunkChanged();
+    }
+
+    /// <summary>Takes a whole stack out of the chest. False when it doesn't lie there.</summary>
+    public bool TakeOut(ItemStack stack)
+    {
+        int slot = Array.IndexOf(_chestTileEntity!.Contents, stack);
+        if (slot < 0)
+            return false;
+        _chestTileEntity.Clear(slot);
+        DoNotifyChunkChanged();
+        return true;
+    }
+
+    private void DoNotifyChunkChanged()
+    {
+        if (_chestTileEntity!.Chunk is { } chunk)
             NotifyChunkChanged?.Invoke(chunk);
     }
 }
