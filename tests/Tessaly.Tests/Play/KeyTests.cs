@@ -132,6 +132,23 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_shortest_tap_of_a_walking_key_is_a_step(int phase)
+    {
+        _game.Enter("Home");
+        _game.WaitFor("the ground", () => _game.Player.IsGrounded);
+        _game.Step(phase);
+        Vector3 before = _game.Player.Position;
+        Input.Press(Key.W);
+        _game.Step();
+        Input.Release(Key.W);
+        _game.Step(30);
+        Assert.InRange(Vector3.Distance(before, _game.Player.Position), 0.1f, 0.4f);
+    }
+
     [Fact]
     public void What_was_done_in_bed_holds_in_the_morning()
     {

@@ -2,12 +2,16 @@ using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.UI;
+using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
 /// <summary>Looking, walking, jumping, sneaking and flying.</summary>
 internal sealed class Steering(Game game)
 {
+    private readonly Axis _horizontal = new("Horizontal");
+    private readonly Axis _vertical = new("Vertical");
+
     private HUD Hud => game.Hud;
 
     private Player Player => game.Player;
@@ -32,7 +36,7 @@ internal sealed class Steering(Game game)
     public void Step()
     {
         if (UserInput.Enabled && Component.Alive(Player) is { Inventory: not null })
-            Walk(DefaultWnd.IsShowing ? Vector2.Zero : new Vector2(Input.GetAxis("Horizontal"), Input.GetAxis("Vertical")));
+            Walk(DefaultWnd.IsShowing ? Vector2.Zero : new Vector2(_horizontal.Read(), _vertical.Read()));
     }
 
     private void Walk(Vector2 way) => Player.SetStrafingAndForward(way.Y, -way.X);
@@ -60,5 +64,23 @@ internal sealed class Steering(Game game)
             Player.Crouch();
         else
             Player.CrouchReleased();
+    }
+
+    /// <summary>The body looks at its way once a tick, and a tap of a key can be shorter. So a press counts until one tick has seen it.</summary>
+    private sealed class Axis(string name)
+    {
+        private float _last;
+        private long _pressedAt;
+
+        public float Read()
+        {
+            float now = Input.GetAxis(name);
+            long tick = TimeController.Instance!.Ticks;
+            if (now == 0f && tick == _pressedAt)
+                return _last;
+            if (now != 0f && MathF.Sign(now) != MathF.Sign(_last))
+                _pressedAt = tick;
+            return _last = now;
+        }
     }
 }
