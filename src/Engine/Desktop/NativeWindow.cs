@@ -64,15 +64,18 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
         }
     }
 
-    /// <summary>The pointer is hidden and only its movement counts. It comes back in the middle of the window.</summary>
+    /// <summary>
+    /// The pointer is hidden and only its movement counts. It is caught and let go in the middle of the window: outside it, it would
+    /// neither turn the view nor click here.
+    /// </summary>
     public bool HoldsPointer
     {
         get => Has(SDL_WindowFlags.SDL_WINDOW_MOUSE_RELATIVE_MODE);
         set
         {
-            if (value == HoldsPointer)
+            if (value == HoldsPointer || (value && IsPointerBusyOutside))
                 return;
-            if (!value && HasFocus)
+            if (HasFocus)
                 SDL_WarpMouseInWindow(_window, Size.Width / 2f, Size.Height / 2f);
             SDL_SetWindowRelativeMouseMode(_window, value);
         }
@@ -176,6 +179,9 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
         if (top > 0)
             SDL_SetWindowPosition(_window, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
     }
+
+    /// <summary>A button is held outside the window: the player moves it by its title, say.</summary>
+    private bool IsPointerBusyOutside => SDL_GetMouseFocus() != _window && SDL_GetGlobalMouseState(null, null) != 0;
 
     private bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(_window) & flag) != 0;
 }

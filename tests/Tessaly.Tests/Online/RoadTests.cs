@@ -34,7 +34,7 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Constants.ServerOfThisRun = StartOptions.Parse("Tessaly", ["--server", "127.0.0.9"]).Server;
         OptionsStorage.PlayerName = "";
         Click("MainMenu_MULTIPLAYER");
-        Answer("A n");
+        Answer("A_n");
         Assert.Equal(LangResources.Messages.EnglishOnly, Message);
         Press(Key.Escape);
         Answer("Ann");

@@ -34,7 +34,7 @@ public sealed class ReadyMadeWorldTests : PlayedTest
         Assert.True(Directory.Exists(world));
         game.Click("SinglePlayerWnd_TITLE");
         game.Click("SinglePlayerWnd_DELETE");
-        game.Click("Common_OK");
+        game.Click("SinglePlayerWnd_DELETE");
         game.WaitFor("an empty list", static () => Shows(Language.Get("SinglePlayerWnd_EMPTY")));
         Assert.False(Directory.Exists(world));
     }
