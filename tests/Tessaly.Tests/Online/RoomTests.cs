@@ -245,6 +245,20 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void An_edit_that_comes_late_leaves_no_half_of_the_door_that_it_replaces()
+    {
+        EnterRoom();
+        Server.Answers[C_SET_BLOCK_TYPE_REQ] = Frame(S_PING_RESP);
+        Vector3i foot = Game.FindGround(2, 2) + Vector3i.Up, head = foot + Vector3i.Up;
+        Build(head, 1);
+        Receive(Edit(foot, BlockSet.CLOSED_WOOD_DOOR_ID), Edit(head, BlockSet.CLOSED_WOOD_DOOR_ID, 8));
+        Assert.Equal(BlockSet.CLOSED_WOOD_DOOR_ID, Game.Map.GetBlockData(head).Id);
+        Receive(Echo(At(head, BlockSet.WOOL_ID, 1)));
+        Settle();
+        Assert.Equal([At(head, BlockSet.WOOL_ID, 1), At(foot, 0)], SentSince(0));
+    }
+
+    [Fact]
     public void A_game_whose_place_another_one_takes_says_so_and_stays_out()
     {
         EnterRoom();
@@ -355,7 +369,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Game.Tap();
         Settle();
         BlockData torch = Game.Map.GetBlockData(ground + Vector3i.Up);
-        BlockInfo edit = ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(Server.Heard(C_SET_BLOCK_TYPE_REQ).Single().Data!));
+        BlockInfo edit = SentSince(0).Single();
         Assert.NotEqual(0, torch.Data);
         Assert.Equal((BlockSet.TORCH_ID, torch.Data), (edit.BlockType, edit.BlockData));
     }
@@ -646,7 +660,8 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
 
     private static BlockInfo At(Vector3i cell, byte id, byte data = 0) => BlockInfo.At(cell.X, cell.Y, cell.Z, id, data);
 
-    private static byte[] Edit(Vector3i cell, byte id) => Frame(S_SET_BLOCK_TYPE, body => ObjectCodec.Encode(body, At(cell, id)));
+    private static byte[] Edit(Vector3i cell, byte id, byte data = 0) =>
+        Frame(S_SET_BLOCK_TYPE, body => ObjectCodec.Encode(body, At(cell, id, data)));
 
     private void Build(Vector3i cell, byte colour) => Write(cell, BlockSet.WOOL_ID, colour);
 
@@ -656,8 +671,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     private void Tell(params BlockInfo[] blocks) =>
         Server.Answers[C_PLAYER_GRAPHICS_INITED_REQ] = [.. Frame(S_PLAYER_GRAPHICS_INITED_RESP), .. Page(blocks)];
 
-    private IEnumerable<BlockInfo> SentSince(int count) => Server.Heard(C_SET_BLOCK_TYPE_REQ).Skip(count)
-        .Select(static edit => ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(edit.Data!)));
+    private IEnumerable<BlockInfo> SentSince(int count) => Server.Heard(C_SET_BLOCK_TYPE_REQ).Skip(count).Select(ReadEdit);
 
     private void ComeBack(double after = 3.1)
     {

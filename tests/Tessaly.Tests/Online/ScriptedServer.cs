@@ -57,6 +57,16 @@ internal sealed class ScriptedServer : IDisposable
     public static byte[] Page(IEnumerable<BlockInfo> blocks) =>
         Frame(S_MODIFIED_BLOCKS, body => ObjectCodec.Encode(body, new ModifiedBlockPack([.. blocks], 0, 1)));
 
+    public static BlockInfo ReadEdit(ClientGameEvent request) => ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(request.Data!));
+
+    /// <summary>Tells the player that the room has an edit of theirs.</summary>
+    public static byte[] Echo(BlockInfo edit)
+    {
+        using BEBinaryWriter body = ObjectCodec.PreparePackBuffer();
+        ObjectCodec.Encode(body, edit);
+        return Frames.Encode(new ClientGameEvent(S_SET_BLOCK_TYPE) { PlayerId = PlayerId, Data = ObjectCodec.ByteBufferToArray(body) });
+    }
+
     public static byte[] Arrival(int id, string name, Vector3 at = default, int skin = 0) => Frame(SB_PLAYER_JOINED_ROOM, body =>
         ObjectCodec.Encode(body, new PlayerInfo
         {
@@ -128,16 +138,9 @@ internal sealed class ScriptedServer : IDisposable
                 request.Read(ObjectCodec.PrepareUnpackBuffer(payload[1..]));
                 _requests.Enqueue(request);
                 Answer(Answers.GetValueOrDefault(request.EventType)
-                    ?? (request.EventType == C_SET_BLOCK_TYPE_REQ ? Echo(request) : Frame(S_PING_RESP)));
+                    ?? (request.EventType == C_SET_BLOCK_TYPE_REQ ? Echo(ReadEdit(request)) : Frame(S_PING_RESP)));
             }
         }
-    }
-
-    private static byte[] Echo(ClientGameEvent edit)
-    {
-        using BEBinaryWriter body = ObjectCodec.PreparePackBuffer();
-        ObjectCodec.Encode(body, ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(edit.Data!)));
-        return Frames.Encode(new ClientGameEvent(S_SET_BLOCK_TYPE) { PlayerId = PlayerId, Data = ObjectCodec.ByteBufferToArray(body) });
     }
 
     private void Answer(byte[] frame)

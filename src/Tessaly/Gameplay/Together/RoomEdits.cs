@@ -31,7 +31,7 @@ internal sealed class RoomEdits
     }
 
     /// <summary>The room has echoed whatever the player has changed.</summary>
-    public bool AreHeard => _own.Values.All(static cell => cell.IsHeard);
+    public bool AreHeard => _own.Values.All(static cell => cell.HeardAt != null);
 
     /// <summary>The player has changed something, and doesn't know yet what the others have.</summary>
     public bool AreWaiting => _isCatchingUp && !AreHeard;
@@ -42,14 +42,12 @@ internal sealed class RoomEdits
     {
         foreach ((Vector3i position, OwnCell cell) in _own)
         {
-            if (Time.Now - cell.HeardAt <= UnsafeSeconds)
+            if (cell.HeardAt is not { } time || Time.Now - time <= UnsafeSeconds)
                 continue;
             _own.Remove(position);
-            if (cell.Earlier[0].Id == cell.Block.Id || Map.GetBlock(position) is not { } block || !block.IsHalfMissing(Map, position))
-                continue;
-            // Somebody built over the rest of this new door or bed at the same time. Other cells have time until the next frame.
-            block.BreakBlock(Map, position);
-            return;
+            // Somebody may have built over half of a new door at the same time. Other cells have time until the next frame.
+            if (cell.Earlier[0].Id != cell.Block.Id && TryBreakHalf(position))
+                return;
         }
     }
 
@@ -61,7 +59,7 @@ internal sealed class RoomEdits
     {
         _isCatchingUp = true;
         foreach (OwnCell cell in _own.Values)
-            cell.HeardAt = OwnCell.Never;
+            cell.HeardAt = null;
     }
 
     /// <summary>Sends what has waited, and again what the room hadn't echoed when the line broke.</summary>
@@ -70,7 +68,7 @@ internal sealed class RoomEdits
         if (!_isCatchingUp)
             return;
         _isCatchingUp = false;
-        foreach ((Vector3i position, OwnCell cell) in _own.Where(static own => !own.Value.IsHeard).ToArray())
+        foreach ((Vector3i position, OwnCell cell) in _own.Where(static own => own.Value.HeardAt == null).ToArray())
         {
             _server.SetBlock(position, cell.Block.Id, cell.Earlier[0].Id, cell.Block.Data, cell.Earlier[0].Data);
             // The others may have taken away what a torch was put on, or have put one on what is gone.
@@ -84,7 +82,7 @@ internal sealed class RoomEdits
         if (!_own.TryGetValue(position, out OwnCell? cell))
             _own[position] = cell = new OwnCell();
         cell.Earlier.Add((prevBlockId, prevBlockData));
-        (cell.Block, cell.HeardAt) = ((blockId, blockData), OwnCell.Never);
+        (cell.Block, cell.HeardAt) = ((blockId, blockData), null);
         if (_server.IsInRoom && !_isCatchingUp)
             _server.SetBlock(position, blockId, prevBlockId, blockData, prevBlockData);
     }
@@ -93,9 +91,19 @@ internal sealed class RoomEdits
     {
         if (!isOwn)
             _own.Remove(PositionOf(block));
-        if (IsNews(block))
-            Apply(block);
+        if (!IsNews(block))
+            return;
+        Apply(block);
+        if (!isOwn)
+            return;
+        // The player's edit took so long that it now replaces what somebody else has built there, maybe half of a door.
+        foreach (Vector3i direction in Vector3i.Directions)
+            TryBreakHalf(PositionOf(block) + direction);
     }
+
+    /// <summary>Takes away what is left of a door or a bed.</summary>
+    private bool TryBreakHalf(Vector3i position) =>
+        Map.GetBlock(position) is { } block && block.IsHalfMissing(Map, position) && block.BreakBlock(Map, position);
 
     /// <summary>
     /// Whether the player doesn't know better: what stood in a cell before their own edit only shows that the room hasn't heard
@@ -176,17 +184,13 @@ internal sealed class RoomEdits
     /// <summary>A cell that the player has changed, until the room is sure to remember it.</summary>
     private sealed class OwnCell
     {
-        public const double Never = double.PositiveInfinity;
-
         /// <summary>What stood there before, the oldest first.</summary>
         public List<(byte Id, byte Data)> Earlier { get; } = [];
 
         /// <summary>What the player made of it.</summary>
         public (byte Id, byte Data) Block { get; set; }
 
-        /// <summary>When the room echoed that.</summary>
-        public double HeardAt { get; set; }
-
-        public bool IsHeard => HeardAt < Never;
+        /// <summary>When the room echoed that, or null.</summary>
+        public double? HeardAt { get; set; }
     }
 }
