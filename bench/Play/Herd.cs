@@ -10,7 +10,7 @@ internal static class Herd
     private const int Range = 48;
     private static readonly SeededRandom Random = new(1);
 
-    public static int Count => MobGenerator.GetMobCountOnMap(CreatureType.Creature) + MobGenerator.GetMobCountOnMap(CreatureType.Monster);
+    public static int Count => Enum.GetValues<CreatureType>().Sum(MobGenerator.GetMobCountOnMap);
 
     /// <summary>How many think and move. The others stand where the land is switched off.</summary>
     public static int Awake =>

@@ -134,10 +134,15 @@ public class MobGenerator : IDisposable
         return Vector3i.RoundToInt(boost * (side * side / 256f * density));
     }
 
-    /// <summary>Nobody gets to the animals at the edge of the loaded land, which is switched off, and they would keep others from coming.</summary>
-    private int GetRoom(CreatureType type) => GetAvailableGenerationAmount(type) + (type == CreatureType.Creature
-        ? _map.Sum(static chunk => chunk?.Entities.Count(static entity => entity is FarmAnimal { Enabled: false, CreatureType: CreatureType.Creature }) ?? 0)
-        : 0);
+    /// <summary>How many more may come. Animals at the edge of the loaded land are switched off, and nobody gets to them: they take no room.</summary>
+    private int GetRoom(CreatureType type)
+    {
+        int room = GetAvailableGenerationAmount(type);
+        if (type == CreatureType.Creature)
+            room += _map.Sum(static chunk => chunk?.Entities.Count(
+                static entity => entity is Mob { Enabled: false, CreatureType: CreatureType.Creature }) ?? 0);
+        return room;
+    }
 
     private void PopulateCreatures()
     {
