@@ -162,6 +162,35 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void A_row_that_is_laid_while_walking_has_no_holes()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        _game.Player.Look(Rotations.FromEuler(40f, 0f, 0f));
+        var row = new List<int>();
+        _game.Map.BlockAdded += (cell, _) => row.Add(cell.Z);
+        Input.Press(Key.S);
+        _game.Step(30);
+        _game.Click(MouseButton.Right, frames: 120);
+        Assert.Equal(Enumerable.Range(row.Min(), row.Max() - row.Min() + 1), row.Distinct().Order());
+        Assert.True(row.Count > 8);
+    }
+
+    [Fact]
+    public void Water_from_a_held_button_climbs_no_wall()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.WATER_ID);
+        Vector3i ground = _game.FindGround(0, 3);
+        for (int y = 1; y < 5; y++)
+            _game.Place(BlockSet.STONE_ID, ground + new Vector3i(0, y, 1));
+        _game.LookAt(ground);
+        _built = 0;
+        _game.Click(MouseButton.Right, frames: 60);
+        Assert.Equal(1, _built);
+    }
+
+    [Fact]
     public void Two_animals_are_fed_without_a_pause()
     {
         Enter(GameType.Survival);
