@@ -109,12 +109,14 @@ public sealed class SkyTests : IDisposable
         _environment.Light = 0.5f;
         _world.Step();
         Assert.Equal(OptionsStorage.FogDistance * 0.3f, Fog.End, 0.001f);
+        Assert.False(Fog.IsFlat, "water must hide what is deep below");
         Assert.Equal(53.5f / 255f, _environment.BackgroundCamera.ClearColor.R, 0.001f);
         Assert.False(_environment.Clouds.IsVisible);
 
         _eye.Position -= Vector3.UnitY;
         _world.Step();
         Assert.Equal((OptionsStorage.FogDistance * 0.9f, (float)OptionsStorage.FogDistance), (Fog.Start, Fog.End));
+        Assert.True(Fog.IsFlat, "the land must be seen from above");
         Assert.True(_environment.Clouds.IsVisible);
         Assert.Throws<ArgumentOutOfRangeException>("et", () => _environment.SetEnvironment((EnvironmentType)3));
     }
