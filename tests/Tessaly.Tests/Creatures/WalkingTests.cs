@@ -169,19 +169,26 @@ public sealed class WalkingTests : IDisposable
     [InlineData("Cow", 6)]
     public void Animals_follow_their_food_through_the_open_door_of_a_fence(string kind, byte openDoor)
     {
-        _land.Fill(BlockSet.FenceId, (-12, 12), (0, 0), (0, 0));
-        _land.Clear((0, 0), (0, 0), (0, 0));
-        for (int half = 0; half < 2; half++)
-            _land.World.Map.SetBlockAndRecompute(
-                new BlockData(BlockSet.CLOSED_WOOD_DOOR_ID, (byte)(openDoor | half << 3), 1, 1), new Vector3i(0, TestWorld.GroundHeight + half, 0), true);
-        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 4f));
-        Pasture.Hold(BlockSet.Wheat);
+        LureThroughDoor(openDoor);
         for (int x = -3; x <= 3; x++)
         {
             Mob animal = _land.Put(kind, x, -4f);
             _land.TickUntil(() => animal.NextPosition.Z > 1f);
             animal.Dispose();
         }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_closed_door_with_a_step_before_it_keeps_animals_in(byte closedDoor)
+    {
+        LureThroughDoor(closedDoor);
+        foreach (int z in new[] { -1, 1 })
+            _land.Fill(BlockSet.SLAB_ID, (-1, 1), (0, 0), (z, z));
+        Mob animal = _land.Put("Sheep", 0f, -4f);
+        _land.Tick(200);
+        Assert.InRange(animal.NextPosition.Z, -2f, 0f);
     }
 
     [Theory]
@@ -252,5 +259,17 @@ public sealed class WalkingTests : IDisposable
         // A list may still grow now and then; one object for each walk or each crossed border would be more than this.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
         Assert.NotEqual(places, Pasture.All<Cow>().Select(static cow => cow.Position));
+    }
+
+    /// <summary>Puts a door into a fence, and wheat behind it.</summary>
+    private void LureThroughDoor(byte door)
+    {
+        _land.Fill(BlockSet.FenceId, (-12, 12), (0, 0), (0, 0));
+        _land.Clear((0, 0), (0, 0), (0, 0));
+        for (int half = 0; half < 2; half++)
+            _land.World.Map.SetBlockAndRecompute(
+                new BlockData(BlockSet.CLOSED_WOOD_DOOR_ID, (byte)(door | half << 3), 1, 1), new Vector3i(0, TestWorld.GroundHeight + half, 0), true);
+        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 4f));
+        Pasture.Hold(BlockSet.Wheat);
     }
 }

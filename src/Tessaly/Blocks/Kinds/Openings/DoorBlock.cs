@@ -103,11 +103,15 @@ public sealed class DoorBlock : Block
     public bool IsDoorOpen(Map map, int x, int y, int z) =>
         (GetFullMetadata(map, x, y, z) & OpeningRules.Open) != 0 != IsSecondWing(map, new Vector3i(x, y, z));
 
-    /// <summary>Whether one could walk on behind the panel, if it weren't there. Behind that of an open door is the wall, as a rule.</summary>
+    /// <summary>
+    /// Whether the door keeps creatures out. A second wing whose first is gone looks like an open door, so what stands behind its panel
+    /// has to tell: that of an open door has the wall there.
+    /// </summary>
     public bool IsInTheWay(Map map, Vector3i position)
     {
         Vector3 wall = Walls[map.GetBlockData(position).Data & 7];
-        return !map.GetBlockData(Vector3i.Scene2MapPosition(Vector3i.Map2ScenePosition(position) + wall)).IsObstacle;
+        return !IsDoorOpen(map, position.X, position.Y, position.Z)
+            || !map.GetBlockData(Vector3i.Scene2MapPosition(Vector3i.Map2ScenePosition(position) + wall)).IsObstacle;
     }
 
     /// <summary>Creatures find no way around an open panel, so they brush past it.</summary>

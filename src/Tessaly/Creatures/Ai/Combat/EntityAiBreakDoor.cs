@@ -7,10 +7,7 @@ public sealed class EntityAiBreakDoor(Mob entity) : EntityAiDoorInteract(entity)
     private const float ReachSqr = 2f * 2f;
     private int _breakingTime;
 
-    /// <summary>A second wing whose first is gone looks like an open door, so its place has to tell.</summary>
-    private bool IsDoorClosed =>
-        MapInstance.GetBlock(DoorCell) == TargetDoor
-        && (!TargetDoor!.IsDoorOpen(MapInstance, DoorCell.X, DoorCell.Y, DoorCell.Z) || TargetDoor.IsInTheWay(MapInstance, DoorCell));
+    private bool IsDoorClosed => MapInstance.GetBlock(DoorCell) == TargetDoor && TargetDoor!.IsInTheWay(MapInstance, DoorCell);
 
     public override bool ShouldExecute() => base.ShouldExecute() && IsDoorClosed;
 
