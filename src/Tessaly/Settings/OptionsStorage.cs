@@ -43,10 +43,10 @@ public static partial class OptionsStorage
 
     public static string PlayerName
     {
-        get => PlayerNameSetting.Value;
+        get => PlayerNamePref.Value;
         set
         {
-            PlayerNameSetting.Value = value;
+            PlayerNamePref.Value = value;
             ProfileChanged?.Invoke();
         }
     }
@@ -54,20 +54,20 @@ public static partial class OptionsStorage
     /// <summary>The skin's pack in the high byte, its number in the low one.</summary>
     public static short Skin
     {
-        get => (short)SkinSetting.Value;
+        get => (short)SkinPref.Value;
         set
         {
-            SkinSetting.Value = value;
+            SkinPref.Value = value;
             ProfileChanged?.Invoke();
         }
     }
 
     public static AtlasTypeEnum TexturePack
     {
-        get => (AtlasTypeEnum)TexturePackSetting.Value;
+        get => (AtlasTypeEnum)TexturePackPref.Value;
         set
         {
-            TexturePackSetting.Value = (int)value;
+            TexturePackPref.Value = (int)value;
             TexturePackChanged?.Invoke();
         }
     }
@@ -75,10 +75,10 @@ public static partial class OptionsStorage
     /// <summary>How many chunks far the world is loaded and shown.</summary>
     public static int ChunkletLookRadius
     {
-        get => ChunkletLookRadiusSetting.Value;
+        get => ChunkletLookRadiusPref.Value;
         set
         {
-            ChunkletLookRadiusSetting.Value = Math.Clamp(value, MinChunkRadius, MaxChunkRadius);
+            ChunkletLookRadiusPref.Value = Math.Clamp(value, MinChunkRadius, MaxChunkRadius);
             Fog.End = FogDistance;
         }
     }
@@ -86,22 +86,22 @@ public static partial class OptionsStorage
     /// <summary>How many more times the main menu opens before it shows its tile for other games.</summary>
     public static int CrossAdsPeriod
     {
-        get => CrossAdsPeriodSetting.Value;
+        get => CrossAdsPeriodPref.Value;
         set
         {
             if (value >= 0)
-                CrossAdsPeriodSetting.Value = value;
+                CrossAdsPeriodPref.Value = value;
         }
     }
 
     /// <summary>How many videos the player watched for coins.</summary>
     public static int SponsoredVideoShowCount
     {
-        get => SponsoredVideoShowCountSetting.Value;
+        get => SponsoredVideoShowCountPref.Value;
         set
         {
-            SponsoredVideoShowCountSetting.Value = value;
-            SponsoredVideoLastTimeShowSetting.Value = DateTime.Now.ToString("G");
+            SponsoredVideoShowCountPref.Value = value;
+            SponsoredVideoLastTimeShowPref.Value = DateTime.Now.ToString("G");
         }
     }
 
@@ -119,7 +119,7 @@ public static partial class OptionsStorage
         }
     }
 
-    public static bool HasParentalControlPassword => ParentalControlPasswordSetting.Value.Length > 0;
+    public static bool HasParentalControlPassword => ParentalControlPasswordPref.Value.Length > 0;
 
     private static bool IsSmallDevice => Device.MemorySize <= SmallMemory;
 
@@ -129,16 +129,16 @@ public static partial class OptionsStorage
         foreach (ISetting setting in AllSettings)
             setting.Load();
         // The file can be edited by hand, and no value of it may keep a world from starting.
-        SoundVolumeSetting.Hold(Math.Clamp(SoundVolume, 0f, MaxLoadedSoundVolume));
-        MusicVolumeSetting.Hold(Math.Clamp(MusicVolume, 0f, 1f));
-        DarkAreaBrightnessSetting.Hold(Math.Clamp(DarkAreaBrightness, 0f, 1f));
-        ChunkletLookRadiusSetting.Hold(Math.Clamp(ChunkletLookRadius, MinChunkRadius, MaxChunkRadius));
-        TexturePackSetting.Hold((int)(Enum.IsDefined(TexturePack) ? TexturePack : AtlasTypeEnum.Medieval));
+        SoundVolumePref.Hold(Math.Clamp(SoundVolume, 0f, MaxLoadedSoundVolume));
+        MusicVolumePref.Hold(Math.Clamp(MusicVolume, 0f, 1f));
+        DarkAreaBrightnessPref.Hold(Math.Clamp(DarkAreaBrightness, 0f, 1f));
+        ChunkletLookRadiusPref.Hold(Math.Clamp(ChunkletLookRadius, MinChunkRadius, MaxChunkRadius));
+        TexturePackPref.Hold((int)(Enum.IsDefined(TexturePack) ? TexturePack : AtlasTypeEnum.Medieval));
         _creativeGamesMoved = false;
         IsMainMenuFirstTimeShown = true;
         LoadCoins();
         HidePlainPassword();
-        if (BuildNumberSetting.Value < Constants.BuildNumber)
+        if (BuildNumberPref.Value < Constants.BuildNumber)
             Migrate();
     }
 
@@ -155,10 +155,10 @@ public static partial class OptionsStorage
     }
 
     /// <summary>Takes the stored name again, after the server or another screen gave the player a different one.</summary>
-    public static void LoadPlayerName() => PlayerNameSetting.Load();
+    public static void LoadPlayerName() => PlayerNamePref.Load();
 
     /// <summary>The name that the server assigned, for this run only.</summary>
-    public static void SetPlayerName(string name) => PlayerNameSetting.Hold(name);
+    public static void SetPlayerName(string name) => PlayerNamePref.Hold(name);
 
     public static void LoadCoins()
     {
@@ -172,21 +172,20 @@ public static partial class OptionsStorage
     /// <summary>An empty password takes the lock away. One that was mailed is no longer valid.</summary>
     public static void SetParentalControlPassword(string password)
     {
-        ParentalControlPasswordSetting.Value = password.Length == 0 ? "" : PasswordHash.Create(password);
-        MailedParentalPasswordSetting.Value = "";
+        ParentalControlPasswordPref.Value = password.Length == 0 ? "" : PasswordHash.Create(password);
+        MailedParentalPasswordPref.Value = "";
     }
 
     /// <summary>Remembers the password that was just mailed to the parent. It opens the lock beside the chosen one.</summary>
-    public static void SetMailedParentalPassword(string password) => MailedParentalPasswordSetting.Value = PasswordHash.Create(password);
+    public static void SetMailedParentalPassword(string password) => MailedParentalPasswordPref.Value = PasswordHash.Create(password);
 
     public static bool IsParentalControlPassword(string attempt) =>
-        PasswordHash.Matches(ParentalControlPasswordSetting.Value, attempt)
-        || PasswordHash.Matches(MailedParentalPasswordSetting.Value, attempt);
+        PasswordHash.Matches(ParentalControlPasswordPref.Value, attempt) || PasswordHash.Matches(MailedParentalPasswordPref.Value, attempt);
 
     /// <summary>Remembers the code that was just mailed to the parent.</summary>
-    public static void SetConfirmEmailCode(string code) => ConfirmEmailCodeSetting.Value = PasswordHash.Create(code);
+    public static void SetConfirmEmailCode(string code) => ConfirmEmailCodePref.Value = PasswordHash.Create(code);
 
-    public static bool IsConfirmEmailCode(string attempt) => PasswordHash.Matches(ConfirmEmailCodeSetting.Value, attempt);
+    public static bool IsConfirmEmailCode(string attempt) => PasswordHash.Matches(ConfirmEmailCodePref.Value, attempt);
 
     /// <summary>The same in every run, so that servers can keep it.</summary>
     internal static int Hash(string text)
@@ -209,16 +208,16 @@ public static partial class OptionsStorage
         RateUsPeriod = 10;
         GamesStarted = 0;
         ChunkletLookRadius = DefaultChunkRadius;
-        BuildNumberSetting.Value = Constants.BuildNumber;
+        BuildNumberPref.Value = Constants.BuildNumber;
         Preferences.Save();
     }
 
     // Earlier versions kept the password as it was typed.
     private static void HidePlainPassword()
     {
-        if (!HasParentalControlPassword || PasswordHash.IsHash(ParentalControlPasswordSetting.Value))
+        if (!HasParentalControlPassword || PasswordHash.IsHash(ParentalControlPasswordPref.Value))
             return;
-        SetParentalControlPassword(ParentalControlPasswordSetting.Value);
+        SetParentalControlPassword(ParentalControlPasswordPref.Value);
         Preferences.Save();
     }
 }
