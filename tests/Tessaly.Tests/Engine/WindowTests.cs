@@ -235,6 +235,26 @@ public sealed class WindowTests : IDisposable
         StepUntil(window, static () => !Input.IsDown(MouseButton.Left));
     }
 
+    [ScreenFact(Xdotool.Path)]
+    public void A_caught_mouse_clicks_in_the_window_though_the_pointer_lay_outside()
+    {
+        using var window = new GameWindow("Test", 320, 240);
+        StepUntil(window, () => window.Native.HasFocus);
+        Xdotool.Run("mousemove", 1, 1);
+        window.Step();
+        Input.IsPointerCaptured = true;
+        StepUntil(window, () => window.Native.HoldsPointer);
+        Xdotool.Run("mousedown", 1);
+        try
+        {
+            StepUntil(window, static () => Input.IsDown(MouseButton.Left));
+        }
+        finally
+        {
+            Xdotool.Run("mouseup", 1);
+        }
+    }
+
     private static void StepUntil(GameWindow window, Func<bool> isThere)
     {
         var clock = Stopwatch.StartNew();
