@@ -175,12 +175,15 @@ public abstract partial class Entity
         }
     }
 
-    /// <summary>Whether the body would fall so deep there, or deeper.</summary>
+    /// <summary>Whether the body would fall so deep there, or deeper. Water breaks a deep fall, though whoever sneaks stays dry.</summary>
     protected bool IsOverNothing(float x, float z, int drop)
     {
         for (int depth = 1; depth <= drop; depth++)
-            if (Map!.GetCollidingBoundingBoxes(this, BoundingBox.GetOffsetBoundingBox(x, -depth, z)).Count > 0)
+        {
+            AABB below = BoundingBox.GetOffsetBoundingBox(x, -depth, z);
+            if (Map!.GetCollidingBoundingBoxes(this, below).Count > 0 || (depth > 1 && Map.IsMaterialInAABB(below, BlockMaterial.Water)))
                 return false;
+        }
         return true;
     }
 

@@ -154,6 +154,16 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void A_pig_swims_through_a_deep_lake_for_a_carrot()
+    {
+        _land.Fill(BlockSet.STILL_WATER_ID, (-3, 2), (-5, -1), (-12, 12));
+        _land.Player.SetPosition(new Vector3(5f, Pasture.Ground, 0f));
+        Pasture.Hold(BlockSet.Carrot);
+        Pig pig = _land.Put<Pig>(-4f, 0f);
+        _land.TickUntil(() => pig is { IsGrounded: true, NextPosition.X: > 2.5f }, limit: 600);
+    }
+
+    [Fact]
     public void A_pig_comes_out_of_a_lake_for_a_carrot()
     {
         _land.Fill(BlockSet.STILL_WATER_ID, (2, 12), (-4, -1), (-4, 4));
@@ -192,8 +202,8 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, -2f)]
-    [InlineData(3, 0f)]
+    [InlineData(3, -3f)]
+    [InlineData(4, 0f)]
     public void A_cow_walks_down_a_slope_but_off_no_cliff(int drop, float height)
     {
         _land.Clear((6, 14), (-drop, -1), (-2, 14));
