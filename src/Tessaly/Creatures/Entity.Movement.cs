@@ -56,7 +56,7 @@ public abstract partial class Entity
         }
 
         AABB start = BoundingBox.Copy();
-        if (IsGrounded && ShunnedDrop is { } drop && IsOverNothing(x, z, drop))
+        if (ShunnedDrop is { } drop && IsOverNothing(x, z, drop))
             StopAtEdge(ref x, ref z, drop);
 
         var wanted = new Vector3(x, y, z);
@@ -178,9 +178,11 @@ public abstract partial class Entity
     /// <summary>Whether the body would fall so deep there, or deeper. Water breaks a deep fall, though whoever sneaks stays dry.</summary>
     protected bool IsOverNothing(float x, float z, int drop)
     {
+        // A wall that the body leans on, and overlaps by a rounded hair, is no ground.
+        AABB body = BoundingBox.Contract(0.01f, 0f, 0.01f);
         for (int depth = 1; depth <= drop; depth++)
         {
-            AABB below = BoundingBox.GetOffsetBoundingBox(x, -depth, z);
+            AABB below = body.GetOffsetBoundingBox(x, -depth, z);
             if (Map!.GetCollidingBoundingBoxes(this, below).Count > 0 || (depth > 1 && Map.IsMaterialInAABB(below, BlockMaterial.Water)))
                 return false;
         }

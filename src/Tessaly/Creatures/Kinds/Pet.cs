@@ -3,7 +3,7 @@ namespace Tessaly.Creatures;
 /// <summary>A harmless wanderer that runs away when it is hurt. Its kinds differ only in their rows of the table.</summary>
 public abstract class Pet(MobTemplate template) : Mob(template)
 {
-    protected override int? ShunnedDrop => SafeFallingBlockCount + 1;
+    protected override int? ShunnedDrop => Motion.Y < 0f ? SafeFallingBlockCount + 1 : null;
 
     protected override void AddTasks()
     {

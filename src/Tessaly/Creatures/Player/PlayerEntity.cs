@@ -58,7 +58,7 @@ public abstract class PlayerEntity : LivingEntity
 
     public override bool CanBeSaved => false;
 
-    protected override int? ShunnedDrop => IsSneaking ? 1 : null;
+    protected override int? ShunnedDrop => IsSneaking && IsGrounded ? 1 : null;
 
     public override bool CanBePushed => false;
 

@@ -11,7 +11,7 @@ public abstract class FarmAnimal(MobTemplate template) : AnimalEntity(template)
 {
     private const int RoomCheckPeriod = 20;
 
-    protected override int? ShunnedDrop => SafeFallingBlockCount + 1;
+    protected override int? ShunnedDrop => Motion.Y < 0f ? SafeFallingBlockCount + 1 : null;
 
     protected abstract Paces Pace { get; }
 
