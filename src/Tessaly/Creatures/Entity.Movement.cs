@@ -56,8 +56,8 @@ public abstract partial class Entity
         }
 
         AABB start = BoundingBox.Copy();
-        if (ShunnedDrop is { } drop && IsOverNothing(x, z, drop))
-            StopAtEdge(ref x, ref z, drop);
+        if (Shuns(x, z))
+            StopAtEdge(ref x, ref z);
 
         var wanted = new Vector3(x, y, z);
         Vector3 moved = Sweep(wanted);
@@ -175,9 +175,11 @@ public abstract partial class Entity
         }
     }
 
-    /// <summary>Whether the body would fall so deep there, or deeper. Water breaks a deep fall, though whoever sneaks stays dry.</summary>
-    protected bool IsOverNothing(float x, float z, int drop)
+    /// <summary>Whether such a step leads over a drop that the body shuns. Water breaks a deep fall, though whoever sneaks stays dry.</summary>
+    protected bool Shuns(float x, float z)
     {
+        if ((x == 0f && z == 0f) || ShunnedDrop is not { } drop)
+            return false;
         // A wall that the body leans on, and overlaps by a rounded hair, is no ground.
         AABB body = BoundingBox.Contract(0.01f, 0f, 0.01f);
         for (int depth = 1; depth <= drop; depth++)
@@ -253,17 +255,14 @@ public abstract partial class Entity
         return stepped;
     }
 
-    private void StopAtEdge(ref float x, ref float z, int drop)
+    private void StopAtEdge(ref float x, ref float z)
     {
-        while (x != 0f && IsOverNothing(x, 0f, drop))
+        while (Shuns(x, 0f))
             x = Reduce(x);
-        while (z != 0f && IsOverNothing(0f, z, drop))
+        while (Shuns(0f, z))
             z = Reduce(z);
-        while (x != 0f && z != 0f && IsOverNothing(x, z, drop))
-        {
-            x = Reduce(x);
-            z = Reduce(z);
-        }
+        while (Shuns(x, z))
+            (x, z) = (Reduce(x), Reduce(z));
     }
 
     private static float Reduce(float value) => value switch

@@ -110,7 +110,7 @@ public abstract class LivingEntity : Entity
             Vector3 position = Position;
             var cell = new Vector3i(
                 Vector3i.RoundToInt(-position.X), Vector3i.RoundToInt(BoundingBox.MinY), Vector3i.RoundToInt(position.Z));
-            return Map!.GetBlock(cell) is LadderBlock || TrapDoorBlock.IsRung(Map, cell);
+            return Map!.GetBlock(cell) is { } block && (block is LadderBlock || TrapDoorBlock.IsRung(Map, cell));
         }
     }
 
@@ -211,7 +211,7 @@ public abstract class LivingEntity : Entity
     protected void StopSlideOverEdge()
     {
         Vector3 slide = Motion / (1f - GroundFriction());
-        if (IsGrounded && ShunnedDrop is { } drop && IsOverNothing(slide.X, slide.Z, drop))
+        if (Shuns(slide.X, slide.Z))
             Motion = new Vector3(0f, Motion.Y, 0f);
     }
 

@@ -92,6 +92,9 @@ public abstract class Mob : LivingEntity
     /// <summary>Whom it struck last.</summary>
     public LivingEntity? LastAttackingEntity { get; private set; }
 
+    /// <summary>Hunters follow their prey over any edge.</summary>
+    protected override int? ShunnedDrop => AttackPoints > 0 || Motion.Y >= 0f ? null : SafeFallingBlockCount + 1;
+
     private Voice Voice => Voices.Of(Id);
 
     public Material[] GetSkinMaterials() => MaterialsLibrary.Of(Id);

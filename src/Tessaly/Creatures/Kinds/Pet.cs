@@ -3,8 +3,6 @@ namespace Tessaly.Creatures;
 /// <summary>A harmless wanderer that runs away when it is hurt. Its kinds differ only in their rows of the table.</summary>
 public abstract class Pet(MobTemplate template) : Mob(template)
 {
-    protected override int? ShunnedDrop => Motion.Y < 0f ? SafeFallingBlockCount + 1 : null;
-
     protected override void AddTasks()
     {
         Tasks.AddTask(0, new EntityAiSwimming(this));

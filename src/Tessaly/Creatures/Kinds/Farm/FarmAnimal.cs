@@ -11,8 +11,6 @@ public abstract class FarmAnimal(MobTemplate template) : AnimalEntity(template)
 {
     private const int RoomCheckPeriod = 20;
 
-    protected override int? ShunnedDrop => Motion.Y < 0f ? SafeFallingBlockCount + 1 : null;
-
     protected abstract Paces Pace { get; }
 
     /// <summary>The kind of its children.</summary>
