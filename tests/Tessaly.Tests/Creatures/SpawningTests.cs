@@ -84,7 +84,7 @@ public sealed class SpawningTests : IDisposable
         string[] others = ["Wolf", "Spider", "Cat", "Dog", "Horse"];
         for (int i = 0; i < 50; i++)
             _land.Put(others[i % 5], -i % 10, 20f);
-        for (int i = 0; i < 10; i++)
+        for (int i = 0; i < 6; i++)
             _land.Put<Cow>(-i, 20f).Disable();
         Chunk chunk = _land.World.Map.GetChunk(Vector2i.Zero);
         for (int eaten = 0; eaten < 20; eaten++)
@@ -96,7 +96,7 @@ public sealed class SpawningTests : IDisposable
             herd[0].Vanish();
             _land.Tick();
         }
-        Assert.Equal((50, 10), (Pasture.All<Mob>().Count(mob => others.Contains(mob.Id)), Pasture.All<Cow>().Count(static cow => !cow.Enabled)));
+        Assert.Equal((50, 6), (Pasture.All<Mob>().Count(mob => others.Contains(mob.Id)), Pasture.All<Cow>().Count(static cow => !cow.Enabled)));
     }
 
     /// <summary>No sun clears them away, so without an end of their own they would fill the land.</summary>

@@ -134,13 +134,13 @@ public class MobGenerator : IDisposable
         return Vector3i.RoundToInt(boost * (side * side / 256f * density));
     }
 
-    /// <summary>How many more may come. Animals at the edge of the loaded land are switched off, and nobody gets to them: they take no room.</summary>
+    /// <summary>How many more may come. Animals at the edge of the loaded land are switched off, and nobody gets to them: a capful of them takes no room.</summary>
     private int GetRoom(CreatureType type)
     {
         int room = GetAvailableGenerationAmount(type);
         if (type == CreatureType.Creature)
-            room += _map.Sum(static chunk => chunk?.Entities.Count(
-                static entity => entity is Mob { Enabled: false, CreatureType: CreatureType.Creature }) ?? 0);
+            room += Math.Min(_creatureMaxCount, _map.Sum(static chunk => chunk?.Entities.Count(
+                static entity => entity is Mob { Enabled: false, CreatureType: CreatureType.Creature }) ?? 0));
         return room;
     }
 
