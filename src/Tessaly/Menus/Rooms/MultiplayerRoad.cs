@@ -6,6 +6,7 @@ using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.Store;
 using Tessaly.Texts;
+using Tessaly.UI;
 
 namespace Tessaly.Menus;
 
@@ -88,26 +89,8 @@ public sealed class MultiplayerRoad
             Connect();
     }
 
-    /// <param name="why">Stands above the field.</param>
-    private void AskForName(string why)
-    {
-        _menu.InputWnd.Input.Placeholder = LangResources.Messages.EnterNameInput;
-        _menu.Prompts.AskText(LangResources.Messages.EnterNameLabel, why, name => OnNameGiven(name, why), ShowMainMenu,
-            maxChars: Constants.InputMaxLengths.PlayerName);
-    }
-
-    private void OnNameGiven(string name, string why)
-    {
-        name = name.Trim();
-        if (name.Length == 0 || !StringUtils.IsPlayerName(name))
-        {
-            Fail(name.Length == 0 ? LangResources.Messages.EnterNameLabel : LangResources.Messages.EnglishOnly, () => AskForName(why));
-            return;
-        }
-        OptionsStorage.PlayerName = name;
-        Preferences.Save();
-        Connect();
-    }
+    private void AskForName(string why) =>
+        new NamePrompt(_menu.Prompts, onStored: Connect, onCancel: ShowMainMenu).Show(LangResources.Messages.EnterNameLabel, why);
 
     private void Connect()
     {

@@ -141,7 +141,8 @@ public sealed class StoreWnd : StorePage
         if (OptionsStorage.PlayerName.Length > 0)
             RestorePurchases();
         else
-            new NamePrompt(Prompts, onStored: RestorePurchases, onCancel: Close).Show();
+            new NamePrompt(Prompts, onStored: RestorePurchases, onCancel: Close)
+                .Show(LangResources.Messages.EnterStoreNameLabel, LangResources.Messages.EnterNameMessage);
     }
 
     /// <summary>Lists the goods, or waits for the first sync of the wallet and lists them then.</summary>
