@@ -13,10 +13,10 @@ public static class Elbowroom
     private const float Gap = 0.001f;
     private const int MaxChoices = 6;
 
-    /// <summary>The shortest move that frees the box: zero for one that is free, null where there is no room nearby.</summary>
-    /// <param name="map">Where it is.</param>
-    /// <param name="box">The body.</param>
-    /// <param name="entity">Whose body it is, if it is in the world already.</param>
+    /// <summary>
+    /// The shortest move that frees the box: zero for one that is free, null where there is no room nearby. For the body of an entity,
+    /// blocks count as they stand in its way.
+    /// </summary>
     public static Vector3? FindShift(Map map, AABB box, Entity? entity = null)
     {
         List<AABB> obstacles = map.GetCollidingBoundingBoxes(entity, box);

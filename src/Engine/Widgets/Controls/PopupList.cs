@@ -94,7 +94,6 @@ public sealed class PopupList : Component
             Close();
     }
 
-
     private void OnClicked()
     {
         Clicked?.Invoke();

@@ -58,7 +58,6 @@ public abstract class ThrowableEntity : Entity
 
     protected abstract void OnImpact(MovingObjectPosition hit);
 
-
     protected override void AwakeInternal()
     {
         base.AwakeInternal();

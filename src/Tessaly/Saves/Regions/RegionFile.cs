@@ -155,10 +155,10 @@ internal sealed class RegionFile
         return FindRecord(sector) ?? throw new InvalidDataException($"The record of the chunk {chunk} has a corrupt length.");
     }
 
-    /// <summary>Stores the packed record of a chunk, where the older one was if it fits there.</summary>
-    /// <param name="chunk">The chunk.</param>
-    /// <param name="record">The record.</param>
-    /// <param name="time">When it was written, if not now. A new record is always later than the one before, whatever the clock says.</param>
+    /// <summary>
+    /// Stores the packed record of a chunk, where the older one was if it fits there. Without a time of its own it is from now, and
+    /// always later than the older one, whatever the clock says.
+    /// </summary>
     /// <returns>False when it is too large to be stored.</returns>
     public bool Write(Vector2i chunk, ReadOnlySpan<byte> record, int? time = null)
     {
