@@ -13,7 +13,8 @@ internal static class BlockPlacement
     /// <summary>Builds onto the face that the ray hits, or into the grass or snow that it hits.</summary>
     public static void Place(Map map, ItemStack stack, Ray ray, Block block)
     {
-        if (stack.StackSize == 0 || FindSite(map, ray, block) is not var (target, support, side))
+        if (stack.StackSize == 0 || FindSite(map, ray) is not { } aimed
+            || LiftFluid(map, aimed, block.Material) is not var (target, support, side))
             return;
         if (target.Y >= TopLayer || !block.CanBePlaced(map, side, support))
             return;
@@ -33,14 +34,13 @@ internal static class BlockPlacement
     }
 
     /// <summary>The face that the ray hits, or the grass or snow that makes room.</summary>
-    public static Site? FindSite(Map map, Ray ray, Block block)
+    public static Site? FindSite(Map map, Ray ray)
     {
         if (RayBoxCollision.Cast(map, ray, Globals.InteractionDistance) is not { } hit || map.GetBlock(hit.Cell) is not { } hitBlock)
             return null;
-        Site site = hitBlock.Material.Replaceable
+        return hitBlock.Material.Replaceable
             ? new Site(hit.Cell, hit.Cell + Vector3i.Down, CardinalDirections.Top)
             : new Site(hit.Cell + hit.Side, hit.Cell, hit.Side);
-        return block.Material.Liquid && map.GetBlock(site.Target)?.Material == block.Material ? FindSurface(map, site.Target) : site;
     }
 
     /// <summary>Writes a cell and tells the other players; false where nothing can be written.</summary>
@@ -69,13 +69,15 @@ internal static class BlockPlacement
     /// A fluid that is poured onto itself rises by one cell, beside a wall or more of it: a pool fills up to its rim, and an open lake
     /// stays as it is.
     /// </summary>
-    private static Site? FindSurface(Map map, Vector3i cell)
+    private static Site? LiftFluid(Map map, Site site, BlockMaterial material)
     {
-        BlockMaterial fluid = map.GetBlock(cell)!.Material;
-        while (map.GetBlock(cell)?.Material == fluid)
+        if (!material.Liquid || map.GetBlock(site.Target)?.Material != material)
+            return site;
+        Vector3i cell = site.Target;
+        while (map.GetBlock(cell)?.Material == material)
             cell += Vector3i.Up;
         foreach (Vector3i side in Vector3i.Directions[..4])
-            if (map.GetBlockData(cell + side) is var beside && (beside.IsObstacle || beside.Block?.Material == fluid))
+            if (map.GetBlockData(cell + side) is var beside && (beside.IsObstacle || beside.Block?.Material == material))
                 return new Site(cell, cell + Vector3i.Down, CardinalDirections.Top);
         return null;
     }

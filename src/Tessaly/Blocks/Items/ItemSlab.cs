@@ -26,7 +26,7 @@ public sealed class ItemSlab : ItemBlock
 
     public override void OnItemUse(Map map, ItemStack stack, Ray ray)
     {
-        if (stack.StackSize == 0 || BlockPlacement.FindSite(map, ray, Slab) is not var (target, support, side))
+        if (stack.StackSize == 0 || BlockPlacement.FindSite(map, ray) is not var (target, support, side))
             return;
         BlockData below = map.GetBlockData(support);
         var variant = (byte)stack.ItemDurability;
