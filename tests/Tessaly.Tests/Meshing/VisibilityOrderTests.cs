@@ -5,7 +5,6 @@ namespace Tessaly.Tests.Meshing;
 
 public sealed class VisibilityOrderTests
 {
-    private const int Distance = 2;
     private static readonly Vector3i Origin = new(10, 4, 10);
 
     [Fact]
@@ -14,8 +13,8 @@ public sealed class VisibilityOrderTests
         Matrix4x4 view = Matrix4x4.CreateLookToLeftHanded(
             Vector3i.Map2ScenePosition(Origin * 16 + new Vector3i(8, 8, 8)), Vector3.UnitZ, Vector3.UnitY);
         Frustum frustum = Frustum.Of(view * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(2f, 1f, 0.05f, 1000f));
-        var box = new ChunkletsBounds3i(Origin, Distance);
-        List<Vector3i> order = VisibilityOrder.GetVisibleChunklets(Origin, Quaternion.Identity, frustum, box, Distance);
+        var box = new ChunkletsBounds3i(Origin, 2);
+        List<Vector3i> order = VisibilityOrder.GetVisibleChunklets(Origin, Quaternion.Identity, frustum, box);
 
         int ahead = order.IndexOf(Origin + new Vector3i(0, 0, 2));
         int beside = order.IndexOf(Origin + new Vector3i(2, 0, 0));
@@ -35,8 +34,7 @@ public sealed class VisibilityOrderTests
                 {
                     Vector3i origin = Origin with { Y = height };
                     var box = new ChunkletsBounds3i(new Vector3i(8, 0, 8), new Vector3i(12, 7, 12));
-                    AssertWhole(box, VisibilityOrder.GetVisibleChunklets(
-                        origin, Rotations.FromEuler(pitch, yaw, 0f), frustum: null, box, Distance));
+                    AssertWhole(box, VisibilityOrder.GetVisibleChunklets(origin, Rotations.FromEuler(pitch, yaw, 0f), frustum: null, box));
                 }
     }
 

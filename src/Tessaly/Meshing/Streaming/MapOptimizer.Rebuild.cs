@@ -21,7 +21,7 @@ public sealed partial class MapOptimizer
             Vector3i center = Chunklet.ToChunkletPosition(transform.Position);
             center.Y = Math.Clamp(center.Y, 0, Map.MaxChunkletY - 1);
             ChunkletsBounds3i lookBox = GetLookBox(center);
-            List<Vector3i> order = VisibilityOrder.GetVisibleChunklets(center, transform.Rotation, frustum, lookBox, _lookDistance);
+            List<Vector3i> order = VisibilityOrder.GetVisibleChunklets(center, transform.Rotation, frustum, lookBox);
             if (VisualiseChunklets(order, number))
                 HideChunklets(lookBox, number);
         });

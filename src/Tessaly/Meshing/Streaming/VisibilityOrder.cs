@@ -1,5 +1,4 @@
 using Tessaly.Foundation;
-using Tessaly.World;
 
 namespace Tessaly.Meshing;
 
@@ -16,9 +15,7 @@ internal static class VisibilityOrder
     /// <param name="rotation">Where the player looks.</param>
     /// <param name="frustum">What the camera sees, or null for everything.</param>
     /// <param name="box">The chunklets to show.</param>
-    /// <param name="distance">Half the size of the box.</param>
-    public static List<Vector3i> GetVisibleChunklets(
-        Vector3i origin, Quaternion rotation, Frustum? frustum, ChunkletsBounds3i box, int distance)
+    public static List<Vector3i> GetVisibleChunklets(Vector3i origin, Quaternion rotation, Frustum? frustum, ChunkletsBounds3i box)
     {
         if (!box.Contains(origin))
             throw new ArgumentOutOfRangeException(nameof(origin), origin, null);
@@ -28,7 +25,8 @@ internal static class VisibilityOrder
         List<Vector3i> deferred = [];
         List<Vector3i> layer = [];
 
-        int reach = Math.Max(2 * distance, Map.MaxChunkletY);
+        Vector3i size = box.Max - box.Min;
+        int reach = Math.Max(size.X, Math.Max(size.Y, size.Z));
         float walked = 0f;
         Vector3i current = origin;
         while (current[axis] >= box.Min[axis] && current[axis] <= box.Max[axis])
