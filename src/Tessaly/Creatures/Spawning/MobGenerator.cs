@@ -134,7 +134,10 @@ public class MobGenerator : IDisposable
         return Vector3i.RoundToInt(boost * (side * side / 256f * density));
     }
 
-    /// <summary>How many more may come. Animals at the edge of the loaded land are switched off, and nobody gets to them: a capful of them takes no room.</summary>
+    /// <summary>
+    /// How many more may come. Animals at the edge of the loaded land are switched off, and nobody gets to them: a capful of them takes
+    /// no room.
+    /// </summary>
     private int GetRoom(CreatureType type)
     {
         int room = GetAvailableGenerationAmount(type);

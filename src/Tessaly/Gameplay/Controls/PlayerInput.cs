@@ -336,7 +336,7 @@ public sealed class PlayerInput : Component
         _breakTime = NothingToBreak;
     }
 
-    /// <summary>Finds out how long the block takes, or the food where there is none.</summary>
+    /// <summary>Finds out how long the meal takes, or the block where there is none.</summary>
     private void DoDigStart(Vector2 position)
     {
         if (DigStart == null)

@@ -189,11 +189,9 @@ public sealed class DoorBlock : Block
         return [ConvertCoords(column + 1, row, -1f), ConvertCoords(column, row), side, side, edge, edge];
     }
 
-    private bool GivesWay(Map map, Vector3i position, Entity? entity)
-    {
-        bool isUpper = (map.GetBlockData(position).Data & UpperHalf) != 0;
-        return entity is Mob && !IsInTheWay(map, isUpper ? position + Vector3i.Down : position);
-    }
+    /// <summary>The lower half tells for both: a fence doesn't reach up to the other.</summary>
+    private bool GivesWay(Map map, Vector3i position, Entity? entity) => entity is Mob
+        && !IsInTheWay(map, (map.GetBlockData(position).Data & UpperHalf) == 0 ? position : position + Vector3i.Down);
 
     /// <summary>A second wing closes as an open door of another direction would stand, so its bit says the opposite.</summary>
     private bool IsSecondWing(Map map, Vector3i position)
