@@ -25,24 +25,33 @@ internal sealed class MouseButtons(Game game)
     private bool _hasDug;
     private double? _usedAt;
     private byte? _usedItem;
+    private Vector3i? _lastEdit;
 
     /// <summary>What the tap means that the fingers report in this frame.</summary>
     public TapKind Tap { get; private set; }
 
     private static Vector2 Cross => Screen.Size / 2f;
 
-    /// <summary>A step is shorter than a quarter of a second, and a row that is laid while walking must have no holes.</summary>
-    private double PauseBetweenUses => game.Player.Model.ItemGo!.IsWalk ? 0.2 : 0.25;
+    /// <summary>
+    /// A step is shorter than a quarter of a second, and a row that is laid while walking must have no holes. But as long as the
+    /// cross is on the block that was laid last, the next one would stick out of the row.
+    /// </summary>
+    private double PauseBetweenUses =>
+        game.Player.Model.ItemGo!.IsWalk && RayBoxCollision.Raycast(game.Map, true, RayThroughCross) != _lastEdit ? 0.2 : 0.25;
 
     private ItemStack? Held => game.Player.Inventory.CurrentItem;
 
     private Ray RayThroughCross => game.UserInput.PlayerCamera.ScreenPointToRay(Cross);
 
-    public void Subscribe() => game.UserInput.Dig += _ =>
+    public void Subscribe()
     {
-        _dugAt = Time.Now;
-        _hasDug = true;
-    };
+        game.UserInput.Dig += _ =>
+        {
+            _dugAt = Time.Now;
+            _hasDug = true;
+        };
+        game.Map.SetBlockEvent += (cell, _, _, _, _) => _lastEdit = cell;
+    }
 
     public void Step()
     {
@@ -102,7 +111,7 @@ internal sealed class MouseButtons(Game game)
             StopRepeating();
         if (Input.WentDown(MouseButton.Right) && game.UserInput.Enabled)
             Use(TapKind.Use);
-        else if (Time.Now + Time.Delta / 2f >= _usedAt + PauseBetweenUses)
+        else if (_usedAt is { } usedAt && Time.Now + Time.Delta / 2f >= usedAt + PauseBetweenUses)
             Use(TapKind.UseAgain);
     }
 
