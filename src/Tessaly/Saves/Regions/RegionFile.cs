@@ -77,15 +77,9 @@ internal sealed class RegionFile
     /// </summary>
     public bool IsStoredIn(string path)
     {
-        var tables = new byte[HeaderSectors * SectorBytes];
         try
         {
-            lock (FileLocker)
-            {
-                using FileStream file = File.OpenRead(path);
-                file.ReadAtLeast(tables, tables.Length, throwOnEndOfStream: false);
-                return file.Length == Contents.Length && Contents.StartsWith(tables);
-            }
+            return Contents.StartsWith(ReadTables(path)) && new FileInfo(path).Length == Contents.Length;
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {
@@ -106,15 +100,10 @@ internal sealed class RegionFile
 
     public static bool IsRegionName(string name) => name.EndsWith(".mcr", StringComparison.Ordinal);
 
-    /// <summary>The places that the table of a file has an entry for, sound or not. Only the table is read.</summary>
+    /// <summary>The places that the table of a file has an entry for, sound or not. Only the tables are read.</summary>
     public static List<Vector2i> ReadTable(string path)
     {
-        var table = new byte[SectorBytes];
-        lock (FileLocker)
-        {
-            using FileStream file = File.OpenRead(path);
-            file.ReadAtLeast(table, SectorBytes, throwOnEndOfStream: false);
-        }
+        byte[] table = ReadTables(path);
         var places = new List<Vector2i>();
         for (int i = 0; i < SectorInts; i++)
             if (BitConverter.ToInt32(table, i * sizeof(int)) != 0)
@@ -175,6 +164,18 @@ internal sealed class RegionFile
         _length = Math.Max(_length, (sector + needed) * SectorBytes);
         Logger.Log(Logger.LogComponents.IO, "NBT - Write - _saveStream.Close();");
         return true;
+    }
+
+    /// <summary>What a file that was cut off lacks is zero.</summary>
+    private static byte[] ReadTables(string path)
+    {
+        var tables = new byte[HeaderSectors * SectorBytes];
+        lock (FileLocker)
+        {
+            using FileStream file = File.OpenRead(path);
+            file.ReadAtLeast(tables, tables.Length, throwOnEndOfStream: false);
+        }
+        return tables;
     }
 
     private static int IndexOf(Vector2i chunk) => (chunk.X & Width - 1) + (chunk.Z & Width - 1) * Width;
