@@ -161,6 +161,18 @@ public sealed class MapOptimizerTests : IDisposable
     }
 
     [Fact]
+    public void Land_comes_to_a_player_who_leaves_a_place_before_it_is_switched_on()
+    {
+        Start(radius: 2);
+        Map.GetChunkletData(Chunklet.ToChunkletPosition(Player.Position3i)).Disable();
+        Player.SetPosition(new Vector3i(400, 70, 68));
+        _game.World.Step(2);
+        _game.World.WaitForWorkers();
+        _game.World.Step(2);
+        Assert.True(Player.Enabled && Map.IsChunkPresent(Chunk.ToChunkPosition(Player.Position3i)));
+    }
+
+    [Fact]
     public void A_respawn_far_away_loses_nothing()
     {
         Start(radius: 2);

@@ -115,7 +115,9 @@ public sealed partial class MapOptimizer : Component
     /// </summary>
     private bool IsPlayerAhead()
     {
-        bool isOff = Map.GetChunkletData(Chunklet.ToChunkletPosition(Player.Position3i)).IsDisabled;
+        Vector3i chunklet = Chunklet.ToChunkletPosition(Player.Position3i);
+        // From there they may even be taken to where no land is loaded yet.
+        bool isOff = !Map.IsChunkPresent((Vector2i)chunklet) || Map.GetChunkletData(chunklet).IsDisabled;
         // A dead player would die once more.
         if (_wasPlayerAhead && !isOff && !Player.IsDead)
             Player.Enable();
