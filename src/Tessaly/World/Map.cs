@@ -18,7 +18,6 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
     /// <summary>How far an entity may reach out of the chunk that lists it.</summary>
     public const float MaxEntityRadius = 2f;
 
-
     // Readers take the grid as they find it. A slide makes a new one, so nobody ever sees half a slide.
     private readonly Lock _gridLock = new();
     private volatile Grid<Chunk>? _chunks;
