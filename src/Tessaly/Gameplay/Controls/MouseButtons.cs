@@ -34,10 +34,11 @@ internal sealed class MouseButtons(Game game)
 
     /// <summary>
     /// A step is shorter than a quarter of a second, and a row that is laid while walking must have no holes. But as long as the
-    /// cross is on the block that was laid last, the next one would stick out of the row.
+    /// cross is on the block that was laid last, the next one would stick out of the row; only a bridge goes on from there.
     /// </summary>
     private double PauseBetweenUses =>
-        game.Player.Model.ItemGo!.IsWalk && RayBoxCollision.Raycast(game.Map, true, RayThroughCross) != _lastEdit ? 0.2 : 0.25;
+        game.Player.Model.ItemGo!.IsWalk
+            && (game.Player.IsSneaking || RayBoxCollision.Raycast(game.Map, true, RayThroughCross) != _lastEdit) ? 0.2 : 0.25;
 
     private ItemStack? Held => game.Player.Inventory.CurrentItem;
 
