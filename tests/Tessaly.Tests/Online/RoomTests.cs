@@ -164,6 +164,24 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void The_echo_of_an_older_edit_that_looks_the_same_is_not_that_of_the_last()
+    {
+        EnterRoom();
+        Server.Answers[C_SET_BLOCK_TYPE_REQ] = Frame(S_PING_RESP);
+        Vector3i cell = Game.FindGround(2, 2) + Vector3i.Up;
+        Build(cell, 1);
+        Build(cell, 2);
+        Build(cell, 1);
+        Receive(Echo(At(cell, BlockSet.WOOL_ID, 1)), Echo(At(cell, BlockSet.WOOL_ID, 2)));
+        Pass(1.1);
+        Pass(1.1);
+        Lose();
+        Tell(At(cell, BlockSet.WOOL_ID, 2));
+        ComeBack();
+        Assert.Equal((1, 1), (Game.Map.GetBlockData(cell).Data, SentSince(3).Single().BlockData));
+    }
+
+    [Fact]
     public void What_is_built_before_the_room_has_told_its_changes_waits_for_them()
     {
         EnterRoom();

@@ -70,6 +70,7 @@ internal sealed class RoomEdits
         _isCatchingUp = false;
         foreach ((Vector3i position, OwnCell cell) in _own.Where(static own => own.Value.HeardAt == null).ToArray())
         {
+            cell.Awaited = 1;
             _server.SetBlock(position, cell.Block.Id, cell.Earlier[0].Id, cell.Block.Data, cell.Earlier[0].Data);
             // The others may have taken away what a torch was put on, or have put one on what is gone.
             Map.GetBlock(position)?.OnNeighborBlockChange(Map, position);
@@ -79,10 +80,9 @@ internal sealed class RoomEdits
 
     private void OnSetBlock(Vector3i position, byte blockId, byte prevBlockId, byte blockData, byte prevBlockData)
     {
-        if (!_own.TryGetValue(position, out OwnCell? cell))
-            _own[position] = cell = new OwnCell();
+        OwnCell cell = _own.GetValueOrDefault(position) ?? (_own[position] = new OwnCell());
         cell.Earlier.Add((prevBlockId, prevBlockData));
-        (cell.Block, cell.HeardAt) = ((blockId, blockData), null);
+        (cell.Block, cell.HeardAt, cell.Awaited) = ((blockId, blockData), null, cell.Awaited + 1);
         if (_server.IsInRoom && !_isCatchingUp)
             _server.SetBlock(position, blockId, prevBlockId, blockData, prevBlockData);
     }
@@ -91,6 +91,8 @@ internal sealed class RoomEdits
     {
         if (!isOwn)
             _own.Remove(PositionOf(block));
+        else if (_own.TryGetValue(PositionOf(block), out OwnCell? cell) && --cell.Awaited > 0)
+            return;
         if (!IsNews(block))
             return;
         Apply(block);
@@ -115,7 +117,7 @@ internal sealed class RoomEdits
             return true;
         (byte, byte) told = (block.BlockType, block.BlockData);
         if (told == cell.Block)
-            cell.HeardAt = Time.Now;
+            (cell.HeardAt, cell.Awaited) = (Time.Now, 0);
         else if (!cell.Earlier.Contains(told))
             return _own.Remove(PositionOf(block));
         return false;
@@ -192,5 +194,8 @@ internal sealed class RoomEdits
 
         /// <summary>When the room echoed that, or null.</summary>
         public double? HeardAt { get; set; }
+
+        /// <summary>So many echoes are still to come. An earlier one may look the same as the last.</summary>
+        public int Awaited { get; set; }
     }
 }
