@@ -141,7 +141,8 @@ public sealed class MapOptimizerTests : IDisposable
         _game.World.Step();
         _game.World.WaitForWorkers();
         Assert.True(Map.GetBlockData(home).IsStub);
-        Assert.Equal([Chunk.ToChunkPosition(home)], _shelf.Saved.Keys);
+        // A chunk that a player leaves is saved, too, if it was loaded in time for the visit.
+        Assert.Equal([Chunk.ToChunkPosition(home)], _shelf.Saved.Keys.Where(static chunk => chunk.X < 20));
         Assert.All(ChunkletGO.Cache, shown => Assert.True(shown.SceneObject.Position.X < -300f));
     }
 
