@@ -81,6 +81,54 @@ public sealed class OwnerTests : IDisposable
         Assert.Equal([1, 1, 2], Find());
     }
 
+    /// <summary>The other machine's files come when this game has saved already, and the first of a region while the player is there.</summary>
+    [Fact]
+    public void Land_that_only_animals_changed_or_that_was_new_gives_way_to_what_was_built_on_another_machine()
+    {
+        var files = new NbtFileProcessor();
+        var remote = new Vector2i(40, 0);
+        var arriving = new RegionFile([]);
+        RegionFile region = RegionFile.Load(_path)!;
+        NbtFile record = files.LoadFile(region, Home)!;
+        files.SaveFile(region, Home, record, time: 1000);
+        File.WriteAllBytes(_path, region.Contents);
+        Restart();
+        Chunk home = _provider.GetChunk(Home)!;
+        Mark(_provider.GetChunk(remote)!, 3);
+        for (int i = 0; i < 3; i++)
+        {
+            home.WasChanged = true;
+            FileProcessor.Instance.Save([home]);
+        }
+        record.Query<NbtByteArray>("//Level/Data").Value[(1 * 16 + 1) * 128 + 100] = 2;
+        files.SaveFile(region, Home, record, time: 2000);
+        record.Query<NbtCompound>("//Level").Set(new NbtInt("xPos", remote.X));
+        files.SaveFile(arriving, remote, new NbtFile(record.RootTag), time: 2000);
+        File.WriteAllBytes(_path, region.Contents);
+        File.WriteAllBytes(_save.RegionPath(remote.X, 0), arriving.Contents);
+        Save();
+        Restart();
+        Assert.Equal((2, 2), (Read(_provider.GetChunk(Home)!), Read(_provider.GetChunk(remote)!)));
+    }
+
+    [Fact]
+    public void Whichever_step_of_a_save_fails_what_is_built_next_is_saved()
+    {
+        bool hasFailed = true;
+        for (int step = 1; hasFailed; step++)
+        {
+            Chunk home = _provider.GetChunk(Home)!;
+            Mark(home, 2);
+            int count = 0;
+            using (new FailingDisk(() => ++count == step))
+                _ = Record.Exception(Save);
+            hasFailed = count >= step;
+            Mark(home, 3);
+            Save();
+            Assert.Equal([3, 1, 1], Find());
+        }
+    }
+
     [Theory]
     [InlineData("gone")]
     [InlineData("old")]

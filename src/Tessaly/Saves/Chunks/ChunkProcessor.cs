@@ -49,7 +49,7 @@ public sealed class ChunkProcessor : FileBase
     /// <summary>Another machine has saved some of the land more lately than this game. Raised on the thread that saves.</summary>
     public event Action? Outdated;
 
-    /// <summary>The chunks that have a record, on disk or in memory. Loads of all others are in vain.</summary>
+    /// <summary>The chunks that have a record on the disk, as far as the game knows.</summary>
     public PositionSet Stored { get; } = new();
 
     /// <summary>What the next save has to write.</summary>
@@ -60,6 +60,7 @@ public sealed class ChunkProcessor : FileBase
     {
         _version = versionPlatform.Version;
         _rewritten.Clear();
+        Stored.AddRange(ReadTables());
     }
 
     /// <summary>The chunks that the tables of the region files name.</summary>
@@ -72,6 +73,9 @@ public sealed class ChunkProcessor : FileBase
                 chunks.AddRange(RegionFile.ReadTable(path).Select(place => ToChunk(region, place)));
         return chunks;
     }
+
+    /// <summary>Whether a chunk can be loaded, from the disk or from memory. A save adds it to the first before it leaves the second.</summary>
+    public bool HasRecord(Vector2i chunk) => _unsaved.ContainsKey(chunk) || Stored.Contains(chunk);
 
     /// <summary>The regions come in the order of their first chunk.</summary>
     public static ILookup<Vector2i, Vector2i> GroupCoordsByRegion(IEnumerable<Vector2i> coords) => coords.ToLookup(GetFileCoords);
@@ -103,12 +107,8 @@ public sealed class ChunkProcessor : FileBase
     public void Keep(IEnumerable<Chunk> chunks)
     {
         foreach (Chunk chunk in chunks)
-        {
-            if (ChunkSnapshot.Take(chunk) is not { } snapshot)
-                continue;
-            _unsaved[chunk.Position] = snapshot;
-            Stored.Add(chunk.Position);
-        }
+            if (ChunkSnapshot.Take(chunk) is { } snapshot)
+                _unsaved[chunk.Position] = snapshot;
     }
 
     /// <summary>Copies the cells of all kept chunks, so that those which left the map give their arrays back.</summary>
@@ -308,7 +308,7 @@ public sealed class ChunkProcessor : FileBase
         var mender = new RegionMender(SavedGame.Path.FullName);
         var newer = new List<Vector2i>();
         foreach (Vector2i chunk in found.Places.Select(place => ToChunk(region, place)))
-            if (found.GetTime(chunk) is var time && time > file.GetTime(chunk)
+            if (found.GetTime(chunk) is var time && (time > file.GetTime(chunk) || !Stored.Contains(chunk))
                 && mender.FindSound(found, chunk) is { } record && file.Write(chunk, record, time))
                 newer.Add(chunk);
         if (newer.Count == 0)
@@ -326,8 +326,11 @@ public sealed class ChunkProcessor : FileBase
     private bool Write(ChunkSnapshot chunk, RegionFile file)
     {
         NbtFile record = FindRecord(chunk.Position, file);
+        byte[]? older = record.TryQuery<NbtByteArray>("//Level/Blocks")?.Value;
         ChunkRecord.Write(chunk, record);
-        return _nbtSaveFileProcessor.SaveFile(file, chunk.Position, record);
+        // Who only walks through makes it hardly newer: on another machine somebody may have built there.
+        int? time = file.GetTime(chunk.Position) is > 0 and var last && older?.SequenceEqual(chunk.Blocks) == true ? last + 1 : null;
+        return _nbtSaveFileProcessor.SaveFile(file, chunk.Position, record, time);
     }
 
     /// <summary>The chunk's older tree, which may hold more than this game knows, or a new one.</summary>
@@ -360,6 +363,7 @@ public sealed class ChunkProcessor : FileBase
             foreach (ChunkSnapshot chunk in written)
             {
                 _rewritten.Add(chunk.Position);
+                Stored.Add(chunk.Position);
                 _unsaved.TryRemove(KeyValuePair.Create(chunk.Position, chunk));
             }
         }

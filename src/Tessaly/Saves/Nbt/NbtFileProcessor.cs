@@ -73,13 +73,13 @@ public sealed class NbtFileProcessor
 
     /// <summary>Stores the tree of a chunk in the region.</summary>
     /// <returns>False when it is too large; then the region keeps the older record.</returns>
-    internal bool SaveFile(RegionFile region, Vector2i position, NbtFile file)
+    internal bool SaveFile(RegionFile region, Vector2i position, NbtFile file, int? time = null)
     {
         Write(file);
         _packed.SetLength(0);
         using (var packer = new ZLibStream(_packed, ChunkCompression, leaveOpen: true))
             packer.Write(_writer.Written.Span);
-        return region.Write(position, _packed.GetBuffer().AsSpan(0, (int)_packed.Length));
+        return region.Write(position, _packed.GetBuffer().AsSpan(0, (int)_packed.Length), time);
     }
 
     private void Write(NbtFile file)

@@ -104,11 +104,7 @@ internal sealed class RegionFile
     public static List<Vector2i> ReadTable(string path)
     {
         byte[] table = ReadTables(path);
-        var places = new List<Vector2i>();
-        for (int i = 0; i < SectorInts; i++)
-            if (BitConverter.ToInt32(table, i * sizeof(int)) != 0)
-                places.Add(ToPlace(i));
-        return places;
+        return [.. Enumerable.Range(0, SectorInts).Where(i => BitConverter.ToInt32(table, i * sizeof(int)) != 0).Select(ToPlace)];
     }
 
     /// <summary>The region that a file is named after, or null.</summary>

@@ -47,9 +47,9 @@ internal sealed class SaveTransaction
     {
         Disk.SyncFolder(_open);
         Disk.Rename(_open, Path.Combine(_world, CommittedName));
-        Disk.SyncFolder(_world);
         try
         {
+            Disk.SyncFolder(_world);
             MoveIntoPlace(_world);
         }
         catch (Exception error) when (Disk.IsFailure(error))

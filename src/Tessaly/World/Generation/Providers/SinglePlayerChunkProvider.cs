@@ -19,9 +19,11 @@ public sealed class SinglePlayerChunkProvider : ChunkProviderBase
     {
         _generator = generator;
         _files = files.ChunkProcessor;
-        _files.Stored.AddRange(_fillsRectangle
-            ? FindRectangle()
-            : Globals.MapType == MapType.Saved ? ChunkProcessor.ReadTables() : files.SavedChunks!.Load().ToArray());
+        files.SavedChunks?.Load();
+        var rectangle = new List<Vector2i>();
+        if (_fillsRectangle)
+            new Bounds2i(Vector2i.Zero, _files.GetMapSize()).GetVectorsIntoList(rectangle);
+        _files.Stored.AddRange(rectangle);
     }
 
     /// <summary>A saved chunk is corrupt or gone. Raised on the thread that asked for it.</summary>
@@ -36,7 +38,7 @@ public sealed class SinglePlayerChunkProvider : ChunkProviderBase
     /// <summary>First the loaded chunks, then the generated ones.</summary>
     protected override List<Chunk> CreateChunks(IReadOnlyList<Vector2i> positions)
     {
-        ILookup<bool, Vector2i> byStored = positions.Where(position => !_holes.Contains(position)).ToLookup(_files.Stored.Contains);
+        ILookup<bool, Vector2i> byStored = positions.Where(position => !_holes.Contains(position)).ToLookup(_files.HasRecord);
         var chunks = new List<Chunk>(positions.Count);
         var lost = new List<Vector2i>();
         foreach (IGrouping<Vector2i, Vector2i> region in ChunkProcessor.GroupCoordsByRegion(byStored[true]))
@@ -101,12 +103,5 @@ public sealed class SinglePlayerChunkProvider : ChunkProviderBase
             EngineLog.Exception(error);
             return false;
         }
-    }
-
-    private List<Vector2i> FindRectangle()
-    {
-        var positions = new List<Vector2i>();
-        new Bounds2i(Vector2i.Zero, _files.GetMapSize()).GetVectorsIntoList(positions);
-        return positions;
     }
 }
