@@ -155,6 +155,8 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         {
             Vector3 legs = sheep.BoundingBox.Center with { Y = sheep.BoundingBox.MinY + 0.3f };
             _game.Player.Look(Rotations.Look(legs - _game.Player.Camera!.SceneObject.Position));
+            _game.Step();
+            Assert.DoesNotContain(Scenes.FindAll<CubeCursor>(), static frame => frame.Enabled);
             _game.Click(button);
         }
         Assert.Equal(result, (sheep.Health < health ? "hurt" : "") + (sheep.IsSheared ? "shorn" : "") + (sheep.IsInLove ? "fed" : ""));

@@ -11,6 +11,7 @@ namespace Tessaly.Gameplay;
 /// <summary>What the player's hand does: dig, build, use, eat and hit.</summary>
 internal sealed class HandActions(Game game)
 {
+    private readonly List<Entity> _nearby = [];
     private Vector3i? _digStartedBlockPosition;
 
     /// <summary>The creature that was tapped: until the finger lifts, it is neither dug nor highlighted through.</summary>
@@ -56,7 +57,8 @@ internal sealed class HandActions(Game game)
         Vector3 way = ray.Direction * reach;
         AABB area = Player.BoundingBox.AddCoord(way.X, way.Y, way.Z).Expand(1f, 1f, 1f);
         Entity? nearest = null;
-        foreach (Entity entity in Map.GetEntitiesWithinAABBExcludingEntity(Player, area))
+        Map.GetEntitiesWithinAABBExcludingEntity(Player, area, _nearby);
+        foreach (Entity entity in _nearby)
         {
             if (!entity.CanBeCollidedWith)
                 continue;
@@ -208,7 +210,10 @@ internal sealed class HandActions(Game game)
     {
         if (IsReadOnlyGuest || Hud.Joystick.IsWorking || _target != null)
             return;
-        if (isPressed)
+        // A click would meet the creature. Who digs already goes on, whoever walks by.
+        if (isPressed && !Fingers.IsDown(Fingers.Main) && FindCreatureInFront(ray) != null)
+            Hud.HideHighlightBlock(null, default);
+        else if (isPressed)
             Hud.HighlightBlock(Map, ray, showBreak: false);
         else
             Hud.HideHighlightBlock(Map, ray);
