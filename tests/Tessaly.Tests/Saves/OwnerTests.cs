@@ -90,7 +90,8 @@ public sealed class OwnerTests : IDisposable
         var arriving = new RegionFile([]);
         RegionFile region = RegionFile.Load(_path)!;
         NbtFile record = files.LoadFile(region, Home)!;
-        files.SaveFile(region, Home, record, time: 1000);
+        // That machine's clock is years behind.
+        files.SaveFile(region, Home, record, time: 2_000_000_000);
         File.WriteAllBytes(_path, region.Contents);
         Restart();
         Chunk home = _provider.GetChunk(Home)!;
@@ -101,9 +102,9 @@ public sealed class OwnerTests : IDisposable
             FileProcessor.Instance.Save([home]);
         }
         record.Query<NbtByteArray>("//Level/Data").Value[(1 * 16 + 1) * 128 + 100] = 2;
-        files.SaveFile(region, Home, record, time: 2000);
+        files.SaveFile(region, Home, record);
         record.Query<NbtCompound>("//Level").Set(new NbtInt("xPos", remote.X));
-        files.SaveFile(arriving, remote, new NbtFile(record.RootTag), time: 2000);
+        files.SaveFile(arriving, remote, new NbtFile(record.RootTag));
         File.WriteAllBytes(_path, region.Contents);
         File.WriteAllBytes(_save.RegionPath(remote.X, 0), arriving.Contents);
         Save();

@@ -96,10 +96,8 @@ internal sealed class RoomEdits
         if (!IsNews(block))
             return;
         Apply(block);
-        if (!isOwn)
-            return;
         // The player's edit took so long that it now replaces what somebody else has built there, maybe half of a door.
-        foreach (Vector3i direction in Vector3i.Directions)
+        foreach (Vector3i direction in isOwn ? Vector3i.Directions : [])
             TryBreakHalf(PositionOf(block) + direction);
     }
 

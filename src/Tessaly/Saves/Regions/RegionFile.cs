@@ -15,6 +15,7 @@ internal sealed class RegionFile
     private const int SectorInts = SectorBytes / sizeof(int);
     private const int HeaderSectors = 2;
     private const int MaxRecordSectors = 255;
+    private const int SavePeriod = 10;
 
     // The length, which counts the byte behind it, and the kind of compression.
     private const int ChunkHeaderSize = 5;
@@ -142,7 +143,7 @@ internal sealed class RegionFile
 
     /// <summary>
     /// Stores the packed record of a chunk, where the older one was if it fits there. Without a time of its own it is from now, and
-    /// always later than the older one, whatever the clock says.
+    /// always later than the older one by the time between two saves, whatever the clock says.
     /// </summary>
     /// <returns>False when it is too large to be stored.</returns>
     public bool Write(Vector2i chunk, ReadOnlySpan<byte> record, int? time = null)
@@ -155,7 +156,7 @@ internal sealed class RegionFile
         int index = IndexOf(chunk);
         int sector = Allocate(index, needed);
         SetOffset(index, sector << 8 | needed);
-        SetTimestamp(index, time ?? Math.Max((int)DateTimeOffset.UtcNow.ToUnixTimeSeconds(), GetTimestamp(index) + 1));
+        SetTimestamp(index, time ?? Math.Max((int)DateTimeOffset.UtcNow.ToUnixTimeSeconds(), GetTimestamp(index) + SavePeriod));
         WriteArray(sector, record);
         _length = Math.Max(_length, (sector + needed) * SectorBytes);
         Logger.Log(Logger.LogComponents.IO, "NBT - Write - _saveStream.Close();");
