@@ -94,10 +94,11 @@ public sealed partial class MapOptimizer : Component
     /// <summary>Land whose file was out of reach comes as soon as that is back, also to a player who stands still.</summary>
     private IEnumerator<Wait?> LookForLateLand()
     {
+        var pause = Wait.RealSeconds(LookPeriod);
         int looks = 0;
         while (true)
         {
-            yield return Wait.RealSeconds(LookPeriod);
+            yield return pause;
             // The dead look where they are to start again.
             looks = ChunkProvider.LateFile == null || Player.IsDead ? 0 : looks + 1;
             if (looks == 0)
