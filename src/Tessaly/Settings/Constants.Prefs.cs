@@ -49,6 +49,7 @@ public static partial class Constants
         public const string FullscreenAdsCallsCount = "FullscreenAdsCallsCount";
         public const string BannerAdsCallsCount = "BannerAdsCallsCount";
         public const string ChunkLoadRadius = "ChunkLoadRadius";
+        public const string PredefinedWorld = "PredefinedWorld";
         public const string CreativeGamesMoved = "CreativeGamesMoved";
     }
 }

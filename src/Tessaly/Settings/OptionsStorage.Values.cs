@@ -44,6 +44,7 @@ public static partial class OptionsStorage
     private static readonly Setting<int> FullscreenAdsCallsCountPref = Whole(Constants.Prefs.FullscreenAdsCallsCount, 0);
     private static readonly Setting<int> BannerAdsCallsCountPref = Whole(Constants.Prefs.BannerAdsCallsCount, 0);
     private static readonly Setting<int> ChunkletLookRadiusPref = Whole(Constants.Prefs.ChunkLoadRadius, DefaultChunkRadius);
+    private static readonly Setting<int> PredefinedWorldPref = Whole(Constants.Prefs.PredefinedWorld, 0);
 
     public static float MusicVolume { get => MusicVolumePref.Value; set => MusicVolumePref.Value = Math.Clamp(value, 0f, 1f); }
 
@@ -122,6 +123,9 @@ public static partial class OptionsStorage
     }
 
     public static int BannerAdsCallsCount { get => BannerAdsCallsCountPref.Value; set => BannerAdsCallsCountPref.Value = value; }
+
+    /// <summary>The number of the ready-made world that was given last, or 0.</summary>
+    public static int PredefinedWorld { get => PredefinedWorldPref.Value; set => PredefinedWorldPref.Value = value; }
 
     private static Setting<int> Whole(string key, int initial) =>
         Add(new Setting<int>(key, initial, Preferences.GetInt, Preferences.SetInt));

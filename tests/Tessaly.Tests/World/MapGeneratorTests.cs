@@ -1,6 +1,7 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Meshing;
 using Tessaly.World;
 
 namespace Tessaly.Tests.World;
@@ -55,6 +56,14 @@ public sealed class MapGeneratorTests : IDisposable
         _world.Step();
         Assert.Equal(chunks.Skip(1), mobs.Chunks);
     }
+
+    [Theory]
+    [InlineData(128, false)] // A cave opens there.
+    [InlineData(961, false)]
+    [InlineData(127, false)] // No tree.
+    [InlineData(956, true)]
+    public void A_survivor_begins_on_the_ground_and_near_a_tree(int seed, bool isHabitable) =>
+        Assert.Equal(isHabitable, MapGenerator.IsHabitable(seed, MapOptimizer.DefaultPlayerPosition));
 
     private sealed class Mobs : MobGenerator
     {

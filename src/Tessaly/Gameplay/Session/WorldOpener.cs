@@ -86,7 +86,7 @@ internal sealed class WorldOpener(Game game)
         clock.SleptSince = Files.Level.SleptSince;
         TimeController.PauseTime(game);
         if (Globals.MapType == MapType.Random && !Files.Level.Exists)
-            seed = Chance.Range(1, MaxRandomSeed + 1);
+            seed = DrawSeed();
         game.StartRules();
         ShowProgress();
         return TryLoadWorld(seed, startPosition, limits);
@@ -112,6 +112,15 @@ internal sealed class WorldOpener(Game game)
 
     private static bool IsUnreadable(Exception error) =>
         error is FileProcessorException or InvalidDataException || Disk.IsFailure(error);
+
+    private static int DrawSeed()
+    {
+        int seed;
+        do
+            seed = Chance.Range(1, MaxRandomSeed + 1);
+        while (Globals.IsSurvival && !MapGenerator.IsHabitable(seed, MapOptimizer.DefaultPlayerPosition));
+        return seed;
+    }
 
     private bool TryLock(SavedGame world)
     {

@@ -37,7 +37,10 @@ public sealed class SinglePlayerRoad(MainMenu menu)
 
     private static void CopyPredefined(SavedGame world)
     {
-        string source = string.Format(Constants.StreamingAssetsPathMap, Application.ContentFolder, Chance.Range(1, PredefinedWorlds + 1));
+        // In turn, from any of them on, so that each comes once before one comes again.
+        int last = OptionsStorage.PredefinedWorld is > 0 and int given ? given : Chance.Range(0, PredefinedWorlds);
+        OptionsStorage.PredefinedWorld = last % PredefinedWorlds + 1;
+        string source = string.Format(Constants.StreamingAssetsPathMap, Application.ContentFolder, OptionsStorage.PredefinedWorld);
         // Without its level the game would take the copy for a new world, and make up another land.
         if (!SavedGame.CheckIsCorrect(new DirectoryInfo(source)))
             throw new FileNotFoundException($"The world in {source} is missing.");

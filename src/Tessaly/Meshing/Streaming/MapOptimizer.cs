@@ -11,11 +11,13 @@ namespace Tessaly.Meshing;
 /// </summary>
 public sealed partial class MapOptimizer : Component
 {
+    /// <summary>In whose column a new world begins.</summary>
+    public static readonly Vector3i DefaultPlayerPosition = new(58, 80, 68);
+
     private const float RebuildAngle = 30f;
     private const float SameRotation = 0.999999f;
     private const double LookPeriod = 1d;
     private const int PatientLooks = 10;
-    private static readonly Vector3i DefaultPlayerPosition = new(58, 80, 68);
 
     // Chunks are asked for on several workers. Looking whether one is there and loading it are one step.
     private readonly Lock _loadLock = new();

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 
@@ -18,6 +19,9 @@ public sealed class MapGenerator
 
     /// <summary>From so many chunks on, a new world takes all cores; a step of the player doesn't.</summary>
     private const int ManyChunks = 32;
+
+    /// <summary>In chunks. Whoever finds no wood before the first night has neither tools nor a door.</summary>
+    private const int TreeRadius = 2;
 
     private readonly int _seed;
     private readonly bool _isChanged;
@@ -43,6 +47,29 @@ public sealed class MapGenerator
         _mobGenerator = mobGenerator;
         if (type == GeneratorType.Flat)
             _flatTerrain = new FlatTerrainGenerator(Scenes.FindOnly<Map>());
+    }
+
+    /// <summary>Whether a survivor can begin at a cell of such a land: not down in a cave, and with a tree near by.</summary>
+    public static bool IsHabitable(int seed, Vector3i start)
+    {
+        var sculptor = new ChunkSculptor(seed);
+        Vector2i centre = Chunk.ToChunkPosition(start);
+        Vector3i local = Chunk.ToLocalPosition(start);
+        int surface = StandardTerrainMediumCaves.GetSurface(seed + start.X, start.Z);
+        List<Vector2i> surroundings = [];
+        new Bounds2i(centre, TreeRadius).GetVectorsIntoList(surroundings);
+        return Holds(centre, content => content.HeightMap[local.X << Chunk.SizeZBits | local.Z] > surface)
+            && surroundings.Exists(position => Holds(
+                position, static content => Array.Exists(content.Blocks, static cell => cell.Id == BlockSet.WOOD_ID)));
+
+        bool Holds(Vector2i position, Predicate<ChunkContent> condition)
+        {
+            ChunkContent content = ChunkContent.Create();
+            sculptor.Fill(position, content);
+            bool isMet = condition(content);
+            ChunkContent.Dispose(content);
+            return isMet;
+        }
     }
 
     public Chunk GenerateChunk(Vector2i position) => CreateChunk(position, GenerateContent(position));

@@ -43,8 +43,7 @@ public sealed class StandardTerrainMediumCaves : ITerrainGenerationMethod
             int highest = 0;
             for (int z = 0; z < Chunk.SizeZ; z++)
             {
-                float noise = PerlinSimplexNoise.Noise((startX + x) / SurfaceScale, (startZ + z) / SurfaceScale);
-                surfaces[z] = (int)(LowestSurface + SurfaceRange * noise);
+                surfaces[z] = GetSurface(startX + x, startZ + z);
                 highest = Math.Max(highest, surfaces[z]);
             }
 
@@ -55,6 +54,12 @@ public sealed class StandardTerrainMediumCaves : ITerrainGenerationMethod
                 FillColumns(x, z, highest, surfaces, corners, cells, content);
         }
     }
+
+    /// <summary>The highest cell of a column's ground, unless a cave opens there.</summary>
+    /// <param name="x">The map's x, shifted by the seed.</param>
+    /// <param name="z">The map's z.</param>
+    public static int GetSurface(int x, int z) =>
+        (int)(LowestSurface + SurfaceRange * PerlinSimplexNoise.Noise(x / SurfaceScale, z / SurfaceScale));
 
     private static void FillColumns(
         int x, int z, int highest, ReadOnlySpan<int> surfaces, ReadOnlySpan<Vector4> corners, Span<uint> cells, ChunkContent content)
