@@ -108,7 +108,7 @@ public sealed class DroppableItem : Entity
     protected override void AwakeInternal()
     {
         base.AwakeInternal();
-        Motion = new Vector3(0.1f * Chance.Value - 0.1f, 0.1f, 0.1f * Chance.Value - 0.1f);
+        Motion = new Vector3(0.2f * Chance.Value - 0.1f, 0.1f, 0.2f * Chance.Value - 0.1f);
         AtlasResources atlases = AtlasResources.Instance!;
         atlases.UpdateAtlas += OnAtlasChanged;
         AtEnd(() => atlases.UpdateAtlas -= OnAtlasChanged);

@@ -142,10 +142,10 @@ public abstract partial class Entity
         float best = 9999f;
         Vector3 way = Vector3.UnitY;
         Consider(x - a, 1 - a, b, c, -Vector3.UnitX);
-        Consider(1f - (x - a), -a - 1, b, c, Vector3.UnitX);
-        Consider(b + 1f - y, -a, b + 1, c, Vector3.UnitY);
+        Consider(a - x, -a - 1, b, c, Vector3.UnitX);
+        Consider(b - y, -a, b + 1, c, Vector3.UnitY);
         Consider(z - c, -a, b, c - 1, -Vector3.UnitZ);
-        Consider(1f - (z - c), -a, b, c + 1, Vector3.UnitZ);
+        Consider(c - z, -a, b, c + 1, Vector3.UnitZ);
 
         float push = 0.1f + 0.2f * Chance.Value;
         Motion = Motion * (Vector3.One - Vector3.Abs(way)) + way * push;

@@ -201,6 +201,37 @@ public sealed class DroppableItemTests
         Assert.True(test.World.Map.GetBlockData(Vector3i.Scene2MapPosition(drop.NextPosition + new Vector3(0f, 0.1f, 0f))).IsEmpty);
     }
 
+    [Theory]
+    [InlineData(0.3f, 0f)]
+    [InlineData(-0.3f, 0f)]
+    [InlineData(0f, 0.3f)]
+    [InlineData(0f, -0.3f)]
+    public void A_buried_drop_comes_out_on_the_nearest_side(float x, float z)
+    {
+        using var test = new TestPlayer();
+        test.World.Place(Cobblestone, 8, TestWorld.GroundHeight, 8);
+        DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(
+            new ItemStack(Cobblestone, 1), FarPlace + new Vector3(x, -0.4f, z), isDrop: false);
+        drop.Motion = Vector3.Zero;
+        test.Tick(60);
+        Vector3 way = drop.NextPosition - FarPlace;
+        Assert.True(way.X * x + way.Z * z > 0.15f, $"it lies at {way}");
+    }
+
+    [Fact]
+    public void Drops_hop_to_all_sides()
+    {
+        using var test = new TestPlayer();
+        var sides = new HashSet<(bool, bool)>();
+        for (int i = 0; i < 50; i++)
+        {
+            DroppableItem drop = test.World.Map.SurvivalController.AddDroppableItem(new ItemStack(Cobblestone, 1), FarPlace, isDrop: false);
+            sides.Add((drop.Motion.X > 0f, drop.Motion.Z > 0f));
+            drop.Dispose();
+        }
+        Assert.Equal(4, sides.Count);
+    }
+
     [Fact]
     public void A_hidden_drop_stops_where_it_comes_out_of_a_block_and_is_seen_where_it_lands()
     {
