@@ -6,6 +6,9 @@ internal sealed class Mixer(int sampleRate)
     // Two that start within this time sound like one.
     private const double SecondsApart = 0.05;
 
+    // A wave that ends in the middle is a click.
+    private const float FadeSeconds = 0.005f;
+
     private readonly Lock _gate = new();
     private readonly List<Voice> _voices = [];
     private bool _isPaused;
@@ -23,7 +26,7 @@ internal sealed class Mixer(int sampleRate)
                     Follow(sources[i]);
             // A voice whose source ended by itself plays its last samples; the clock of the frames is ahead of the device.
             for (int i = _voices.Count - 1; i >= 0; i--)
-                if (_voices[i].IsDone || (!_voices[i].IsWanted && _voices[i].WasStopped))
+                if (_voices[i].IsDone || (_voices[i].IsCutOff && _voices[i].Seconds == 0d))
                     _voices.RemoveAt(i);
         }
     }
@@ -69,6 +72,7 @@ internal sealed class Mixer(int sampleRate)
     private sealed class Voice(AudioSource source, AudioClip clip, int start)
     {
         private double _position;
+        private float _presence = 1f;
 
         public AudioSource Source => source;
 
@@ -95,12 +99,16 @@ internal sealed class Mixer(int sampleRate)
         /// <summary>True when the source was stopped or started anew meanwhile, not when its clip merely ended.</summary>
         public bool WasStopped => Loops || source.LastCutOff >= start;
 
+        /// <summary>It only fades.</summary>
+        public bool IsCutOff => !IsWanted && WasStopped;
+
         public void AddTo(Span<float> output, int sampleRate)
         {
             short[] samples = clip.Samples;
             int frames = samples.Length / clip.Channels;
             double step = Pitch * clip.SampleRate / sampleRate;
             float volume = IsCovered ? 0f : Volume / 32768f;
+            float fade = IsCutOff ? 1f / (FadeSeconds * sampleRate) : 0f;
             int right = clip.Channels - 1;
             IsDone |= frames == 0;
             for (int i = 0; i + 1 < output.Length && !IsDone; i += 2)
@@ -110,9 +118,11 @@ internal sealed class Mixer(int sampleRate)
                 float part = (float)(_position - frame);
                 int a = frame * clip.Channels;
                 int b = next * clip.Channels;
-                output[i] += (samples[a] + (samples[b] - samples[a]) * part) * volume;
-                output[i + 1] += (samples[a + right] + (samples[b + right] - samples[a + right]) * part) * volume;
+                output[i] += (samples[a] + (samples[b] - samples[a]) * part) * volume * _presence;
+                output[i + 1] += (samples[a + right] + (samples[b + right] - samples[a + right]) * part) * volume * _presence;
                 _position += step;
+                _presence -= fade;
+                IsDone = _presence <= 0f;
                 if (_position < frames)
                     continue;
                 if (Loops)

@@ -28,6 +28,16 @@ public sealed class DeathTests : IDisposable
         Assert.Equal(0, MobGenerator.GetMobCountOnMap(CreatureType.Creature));
     }
 
+    [Fact]
+    public void A_spider_that_is_killed_in_its_leap_does_not_hang_in_the_air()
+    {
+        Spider spider = _land.Put<Spider>(5f, 5f, height: 2f);
+        spider.Motion = new Vector3(0.3f, 0.3f, 0f);
+        spider.DamageEntity(spider.Health, _land.Player);
+        _land.Tick(20);
+        Assert.Equal(new Vector3(5f, Pasture.Ground, 5f), spider.NextPosition);
+    }
+
     [Theory]
     [InlineData(3f, 0)]
     [InlineData(3.5f, 1)]

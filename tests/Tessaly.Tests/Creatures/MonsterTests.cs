@@ -1,5 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
+using Tessaly.Sounds;
 using Tessaly.World;
 
 namespace Tessaly.Tests.Creatures;
@@ -63,6 +64,17 @@ public sealed class MonsterTests : IDisposable
         AudioSource mouth = _land.Put(kind, -10f, 0f).SceneObject.Get<AudioSource>()!;
         _land.TickUntil(() => mouth.IsPlaying);
         Assert.Equal(20, _land.Player.Health);
+    }
+
+    [Fact]
+    public void A_blow_is_heard_also_in_the_middle_of_a_growl()
+    {
+        Zombie zombie = _land.PutMindless<Zombie>(3f, 0f);
+        AudioSource mouth = zombie.SceneObject.Get<AudioSource>()!;
+        zombie.PlayIdleSound();
+        Assert.True(mouth.IsPlaying);
+        zombie.DamageEntity(1, _land.Player);
+        Assert.Contains(mouth.Clip, Voices.Of("Zombie").Hurt);
     }
 
     [Fact]

@@ -53,8 +53,14 @@ public sealed class SoundTests : IDisposable
 
         source.Stop();
         mixer.Follow(AudioSource.AllPlaying);
+        float last = output[^2];
         mixer.Mix(output);
-        Assert.All(output, static sample => Assert.Equal(0f, sample));
+        foreach (float sample in output.Where(static (_, i) => i % 2 == 0))
+        {
+            Assert.True(MathF.Abs(sample - last) < 0.06f, "it pops");
+            last = sample;
+        }
+        Assert.All(output.Skip(Rate / 50), static sample => Assert.Equal(0f, sample));
     }
 
     [Fact]

@@ -168,9 +168,9 @@ public abstract class Mob : LivingEntity
 
     public void PlayIdleSound() => PlaySound(Voice.Idle);
 
-    public void PlayDamagedSound() => PlaySound(Voice.Hurt);
+    public void PlayDamagedSound() => Cry(Voice.Hurt);
 
-    public void PlayDyingSound() => PlaySound(Voice.Death);
+    public void PlayDyingSound() => Cry(Voice.Death);
 
     /// <summary>Flashes red, the deeper the less health is left.</summary>
     public void VisualizeDamage() => Model.ShowBlood(1f - (float)Health / MaxHealth);
@@ -202,10 +202,11 @@ public abstract class Mob : LivingEntity
         Chunk?.RemoveEntity(this);
         StopAllRoutines();
         Model.Stop();
-        // A last cry must not be lost behind the one before it.
-        _mouth.Stop();
         PlayDyingSound();
         EntityList.Instance!.Dying.Add(this);
+        TimeController clock = TimeController.Instance!;
+        clock.Tick += Sink;
+        AtEnd(() => clock.Tick -= Sink);
         // The creature's own routines end when its chunklet is switched off, and the corpse would stay for ever.
         EntityList.Instance!.StartRoutine(Die());
     }
@@ -310,6 +311,13 @@ public abstract class Mob : LivingEntity
 
     private float PlayOneOf(IAnimation[] animations) => animations.Length == 0 ? 0f : Play(animations[Chance.Range(0, animations.Length)]);
 
+    /// <summary>No cry is lost behind a growl, or the one before it.</summary>
+    private void Cry(AudioClip[] clips)
+    {
+        _mouth.Stop();
+        PlaySound(clips);
+    }
+
     private void PlaySound(AudioClip[] clips)
     {
         if (Player.Instance is not { IsAttackDisabled: true })
@@ -323,6 +331,16 @@ public abstract class Mob : LivingEntity
             return;
         _ticksToNextCall = MinCallTicks + Chance.Range(0, MinCallTicks);
         PlayIdleSound();
+    }
+
+    /// <summary>The dead take no part in the ticks of the living, but don't hang in the air.</summary>
+    private void Sink()
+    {
+        if (!Map!.IsLoaded(BoundingBox))
+            return;
+        HandleWaterMovement();
+        Motion = Vector3.UnitY * Motion.Y;
+        MoveEntityWithHeading(0f, 0f);
     }
 
     private IEnumerator<Wait?> Die()
