@@ -9,9 +9,6 @@ public static class Fingers
     /// <summary>The finger of the left mouse button.</summary>
     public const int Main = 0;
 
-    /// <summary>The finger of the right mouse button: it only taps.</summary>
-    public const int Second = 1;
-
     /// <summary>The finger that turns the view while the pointer is captured.</summary>
     public const int Look = 2;
 
@@ -27,11 +24,9 @@ public static class Fingers
     private enum Act
     {
         Press,
-        Hold,
         Move,
         Turn,
         Lift,
-        Tap,
     }
 
     /// <summary>Finger, position.</summary>
@@ -70,19 +65,8 @@ public static class Fingers
 
     public static void Move(int finger, Vector2 position) => Fed.Enqueue(new Deed(finger, Act.Move, position));
 
-    /// <summary>
-    /// Rests a finger as if it had rested for so many seconds already. It never taps, and one that is down begins its rest anew.
-    /// </summary>
-    public static void Hold(int finger, Vector2 position, float seconds) => Fed.Enqueue(new Deed(finger, Act.Hold, position, seconds));
-
-    /// <summary>
-    /// Ends a touch that lasted so many seconds; without them, as long as its frames took. A finger that was put down by
-    /// <see cref="Hold"/> reports first that it has rested for that long.
-    /// </summary>
+    /// <summary>Ends a touch that lasted so many seconds; without them, as long as its frames took.</summary>
     public static void Lift(int finger, float? seconds = null) => Fed.Enqueue(new Deed(finger, Act.Lift, default, seconds));
-
-    /// <summary>Taps at once, without the frames that a touch would take.</summary>
-    public static void TapAt(int finger, Vector2 position) => Fed.Enqueue(new Deed(finger, Act.Tap, position));
 
     /// <summary>Drags without leaving the place: the position of a finger that is captured stays at the centre.</summary>
     internal static void Turn(int finger, Vector2 movement) => Fed.Enqueue(new Deed(finger, Act.Turn, movement));
@@ -105,9 +89,6 @@ public static class Fingers
                 case Act.Press:
                     finger.Press(fed.Value);
                     break;
-                case Act.Hold:
-                    finger.Hold(fed.Value, fed.Seconds!.Value);
-                    break;
                 case Act.Move:
                     finger.Move(fed.Value);
                     break;
@@ -116,9 +97,6 @@ public static class Fingers
                     break;
                 case Act.Lift:
                     finger.Lift(fed.Seconds);
-                    break;
-                case Act.Tap:
-                    finger.TapAt(fed.Value);
                     break;
             }
         }
@@ -135,7 +113,6 @@ public static class Fingers
         private double _restsSince;
         private bool _isDragged;
         private bool _isResting;
-        private bool _isHeld;
 
         public bool IsDown { get; private set; }
 
@@ -148,18 +125,8 @@ public static class Fingers
             IsDown = true;
             Position = _start = position;
             _pressedAt = Time.RealNow;
-            _isDragged = _isResting = _isHeld = false;
+            _isDragged = _isResting = false;
             Raise(Fingers.Down);
-        }
-
-        public void Hold(Vector2 position, float seconds)
-        {
-            if (!IsDown || _isDragged)
-                Press(position);
-            EndRest();
-            _isHeld = true;
-            Position = position;
-            BeginRest(seconds);
         }
 
         public void Move(Vector2 position)
@@ -185,21 +152,12 @@ public static class Fingers
                 return;
             IsDown = false;
             float held = seconds ?? (float)(Time.RealNow - _pressedAt);
-            if (_isHeld && seconds > Time.Now - _restsSince)
-                Raise(Stationary, held);
             EndRest();
             if (_isDragged)
                 Raise(DragEnd);
-            else if (held <= TapSeconds && !_isHeld)
+            else if (held <= TapSeconds)
                 Raise(Fingers.Tap);
             Raise(Up, held);
-        }
-
-        public void TapAt(Vector2 position)
-        {
-            Position = position;
-            Raise(Fingers.Tap);
-            Raise(Up, 0f);
         }
 
         /// <summary>A finger that went down and doesn't drag reports that it rests.</summary>
@@ -208,14 +166,18 @@ public static class Fingers
             if (!IsDown || _isDragged)
                 return;
             if (_isResting)
+            {
                 Raise(Stationary, (float)(Time.Now - _restsSince));
-            else
-                BeginRest(0f);
+                return;
+            }
+            _isResting = true;
+            _restsSince = Time.Now;
+            Raise(StationaryBegin);
         }
 
         public void Forget()
         {
-            IsDown = _isDragged = _isResting = _isHeld = false;
+            IsDown = _isDragged = _isResting = false;
             Position = Vector2.Zero;
         }
 
@@ -228,13 +190,6 @@ public static class Fingers
                 Raise(DragBegin, _start);
             }
             Raise(DragMove, movement);
-        }
-
-        private void BeginRest(float seconds)
-        {
-            _isResting = true;
-            _restsSince = Time.Now - seconds;
-            Raise(StationaryBegin);
         }
 
         private void EndRest()

@@ -61,7 +61,8 @@ public sealed class PlayerInputTests : IDisposable
     {
         Quaternion look = Quaternion.Identity;
         _input.Look += (rotation, _) => look = rotation;
-        Fingers.TapAt(Fingers.Main, Middle);
+        Fingers.Press(Fingers.Main, Middle);
+        Fingers.Lift(Fingers.Main);
         Step();
         Assert.Contains(_log, static step => step.StartsWith("build"));
         _log.Clear();

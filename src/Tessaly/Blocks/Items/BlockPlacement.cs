@@ -43,6 +43,12 @@ internal static class BlockPlacement
             : new Site(hit.Cell + hit.Side, hit.Cell, hit.Side);
     }
 
+    /// <summary>The player stands where the held block would go.</summary>
+    public static bool IsPlayerInTheWay(Map map, Item item, Ray ray) =>
+        BlockSet.Instance[item.GetBlockId()] is { } block && new BlockData(block, 0, 1, 1) is { IsObstacle: true } cell
+        && FindSite(map, ray) is { } site
+        && Player.Instance!.BoundingBox.IntersectWith(block.GetCollisionBoundingBox(cell, site.Target, map));
+
     /// <summary>Writes a cell and tells the other players; false where nothing can be written.</summary>
     public static bool Write(Map map, Vector3i position, BlockData cell)
     {

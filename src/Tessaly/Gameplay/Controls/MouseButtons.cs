@@ -5,131 +5,190 @@ using Tessaly.World;
 namespace Tessaly.Gameplay;
 
 /// <summary>
-/// Plays the fingers on the world with the two buttons of the mouse. Under the cross the left one digs, eats and hits. The right
-/// one builds and uses, also where the pointer is free.
+/// The two buttons of the mouse on the world. Under the cross the left one digs, eats and hits. The right one builds and uses, also
+/// where the pointer is free. A press acts at once, on what it points at in its own moment, and ends that of the other button.
 /// </summary>
 internal sealed class MouseButtons(Game game)
 {
-    /// <summary>A finger has to show that it is no tap before it may dig; a button needn't.</summary>
-    private const float HeadStart = PlayerInput.DigTimeDelay + 0.001f;
+    /// <summary>
+    /// A shorter press is a click. It does one thing, there where it began: the second waits until the button is surely held, and is
+    /// done where the cross was at its time.
+    /// </summary>
+    private const float LongestClick = 0.3f;
 
-    /// <summary>A click counts as held for this long, which is enough for a block in a creative world.</summary>
-    private const float ShortestDig = 0.35f;
+    /// <summary>A click in survival counts as held for this long, which is enough for grass, crops and torches.</summary>
+    private const float ShortestDig = 0.15f;
 
-    private const double PauseBetweenDigs = 0.2;
+    /// <summary>Shorter than a step, so that a row that is laid or cut while walking has no holes.</summary>
+    private const double Pause = 0.2;
 
-    private Aim? _dig;
-    private Ray _pressRay;
-    private double _pressedAt;
-    private double? _dugAt;
+    /// <summary>As long as the cross is on the block that was laid last, the next one would stick out of the row.</summary>
+    private const double PauseOnLastBlock = 0.25;
+
+    private double _leftAt;
+    private Ray _digRay;
+    private Aim _aim;
+    private double _digSince;
+    private float? _digTime;
+    private double? _restsUntil;
     private bool _hasDug;
+
+    private double _rightAt;
     private double? _usedAt;
-    private byte? _usedItem;
+    private Ray? _nextUse;
     private Vector3i? _lastEdit;
 
-    /// <summary>What the tap means that the fingers report in this frame.</summary>
+    /// <summary>What the tap means that is being reported.</summary>
     public TapKind Tap { get; private set; }
+
+    /// <summary>The left button is down, and hit nobody.</summary>
+    public bool IsDigging { get; private set; }
 
     private static Vector2 Cross => Screen.Size / 2f;
 
-    /// <summary>
-    /// A step is shorter than a quarter of a second, and a row that is laid while walking must have no holes. But as long as the
-    /// cross is on the block that was laid last, the next one would stick out of the row; only a bridge goes on from there.
-    /// </summary>
-    private double PauseBetweenUses =>
-        game.Player.Model.ItemGo!.IsWalk
-            && (game.Player.IsSneaking || RayBoxCollision.Raycast(game.Map, true, RayThroughCross) != _lastEdit) ? 0.2 : 0.25;
+    /// <summary>The frame nearest to a moment counts as that moment.</summary>
+    private static double Now => Time.Now + Time.Delta / 2f;
+
+    /// <summary>A click is enough for what is being dug.</summary>
+    private bool IsClickEnough => _digTime <= (Globals.IsSurvival ? ShortestDig : LongestClick);
 
     private ItemStack? Held => game.Player.Inventory.CurrentItem;
 
-    private Ray RayThroughCross => game.UserInput.PlayerCamera.ScreenPointToRay(Cross);
+    private PlayerInput UserInput => game.UserInput;
 
-    public void Subscribe()
-    {
-        game.UserInput.Dig += _ =>
-        {
-            _dugAt = Time.Now;
-            _hasDug = true;
-        };
-        game.Map.SetBlockEvent += (cell, _, _, _, _) => _lastEdit = cell;
-    }
+    public void Subscribe() => game.Map.SetBlockEvent += (cell, _, _, _, _) => _lastEdit = cell;
 
     public void Step()
     {
-        Tap = TapKind.Anything;
         StepLeft();
         StepRight();
     }
 
     /// <summary>The right button does nothing more until it is pressed again.</summary>
-    public void StopRepeating() => _usedAt = null;
+    public void StopRepeating()
+    {
+        _usedAt = null;
+        _nextUse = null;
+    }
 
     private void StepLeft()
     {
-        bool canAct = Input.IsPointerCaptured && !game.UserInput.CantAction(Cross);
-        if (_dig != null && !(canAct && Input.IsDown(MouseButton.Left)))
-        {
-            _dig = null;
-            // Where a click is enough for a block, it means the one on which it began, though the view has turned on since.
-            if (canAct && !_hasDug && Globals.DigTime < ShortestDig && Time.Now < _pressedAt + ShortestDig)
-            {
-                game.HandActions.DigAt(_pressRay);
-                _hasDug = true;
-            }
-            Fingers.Lift(Fingers.Main, _hasDug ? null : HeadStart + ShortestDig);
-        }
-        else if (_dig != null)
-        {
-            if (_dugAt is { } dugAt ? Time.Now >= dugAt + PauseBetweenDigs : TakeAim() != _dig)
-                BeginDig();
-        }
-        else if (canAct && Input.WentDown(MouseButton.Left))
-        {
-            _hasDug = false;
-            (_pressRay, _pressedAt) = (RayThroughCross, Time.Now);
-            if (game.HandActions.FindCreatureInFront(_pressRay) != null)
-                TapAt(Fingers.Main, Cross, TapKind.Hit);
-            else
-                BeginDig();
-        }
+        bool canAct = Input.IsPointerCaptured && !UserInput.CantAction(Cross);
+        if (canAct && Input.WentDown(MouseButton.Left))
+            PressLeft(RayThrough(Cross));
+        else if (IsDigging && !(canAct && Input.IsDown(MouseButton.Left)))
+            EndDigging(canAct);
+        else if (IsDigging)
+            GoOnDigging();
     }
 
-    private void BeginDig()
+    private void PressLeft(Ray ray)
     {
-        _dig = TakeAim();
-        _dugAt = null;
-        Fingers.Hold(Fingers.Main, Cross, HeadStart);
+        StopRepeating();
+        _leftAt = Time.Now;
+        IsDigging = game.HandActions.FindCreatureInFront(ray) == null;
+        _hasDug = UserInput.HasEaten = false;
+        if (IsDigging)
+            BeginDig(ray);
+        else
+            DoTap(ray, TapKind.Hit);
+    }
+
+    private void BeginDig(Ray ray)
+    {
+        bool wasClickEnough = IsClickEnough;
+        (_digRay, _aim, _restsUntil) = (ray, TakeAim(ray), null);
+        _digTime = UserInput.DoDigStart(ray);
+        // Whoever moves along a wall never looks at one block for long.
+        if (!wasClickEnough || !IsClickEnough)
+            _digSince = Time.Now;
+    }
+
+    private void GoOnDigging()
+    {
+        if (_restsUntil != null)
+        {
+            if (Now >= _restsUntil)
+                BeginDig(RayThrough(Cross));
+            return;
+        }
+        bool mayBeClick = Now < _leftAt + LongestClick;
+        if (!(mayBeClick && IsClickEnough) && RayThrough(Cross) is var ray && TakeAim(ray) != _aim)
+        {
+            UserInput.DoDigStop(ray);
+            BeginDig(ray);
+        }
+        if (Now >= _digSince + _digTime && !(mayBeClick && _hasDug))
+            Dig();
+    }
+
+    private void Dig()
+    {
+        UserInput.DoDig(_digRay);
+        _hasDug = true;
+        _digTime = null;
+        _restsUntil = Time.Now + Pause;
+    }
+
+    private void EndDigging(bool canAct)
+    {
+        IsDigging = false;
+        if (canAct && !_hasDug && IsClickEnough)
+            Dig();
+        _digTime = null;
+        UserInput.DoDigStop(null);
     }
 
     /// <summary>Who eats may look around.</summary>
-    private Aim TakeAim() =>
-        new(game.UserInput.IsEating ? _dig?.Cell : RayBoxCollision.Raycast(game.Map, true, RayThroughCross), Held);
+    private Aim TakeAim(Ray ray) => new(UserInput.IsEating ? _aim.Cell : FindCell(ray), Held);
 
     private void StepRight()
     {
-        // A bucket that has just been filled is not to be emptied by the same press.
-        if (_usedAt != null && (!Input.IsDown(MouseButton.Right) || !game.UserInput.Enabled || Held?.ItemId != _usedItem))
+        Vector2 place = Input.IsPointerCaptured ? Cross : Input.PointerPosition;
+        if (!Input.IsDown(MouseButton.Right) || UserInput.CantAction(place))
+        {
             StopRepeating();
-        if (Input.WentDown(MouseButton.Right) && game.UserInput.Enabled)
-            Use(TapKind.Use);
-        else if (_usedAt is { } usedAt && Time.Now + Time.Delta / 2f >= usedAt + PauseBetweenUses)
-            Use(TapKind.UseAgain);
+            return;
+        }
+        Ray ray = RayThrough(place);
+        if (Input.WentDown(MouseButton.Right))
+        {
+            if (IsDigging)
+                EndDigging(canAct: true);
+            // A block that the player's own body keeps out is laid as soon as there is room.
+            _rightAt = IsInOwnWay(ray) ? double.NegativeInfinity : Time.Now;
+            _usedAt = _rightAt;
+            Use(ray, TapKind.Use);
+            return;
+        }
+        if (Now >= _usedAt + (FindCell(ray) == _lastEdit ? PauseOnLastBlock : Pause) && !IsInOwnWay(ray))
+            (_usedAt, _nextUse) = (Time.Now, ray);
+        if (_nextUse is { } next && Now >= _rightAt + LongestClick)
+            Use(next, TapKind.UseAgain);
     }
 
-    private void Use(TapKind kind)
+    private void Use(Ray ray, TapKind kind)
     {
-        _usedAt = Time.Now;
-        _usedItem = Held?.ItemId;
-        // One tap a frame, so that each is known for what it is. A blow goes first.
-        if (Tap == TapKind.Anything)
-            TapAt(Fingers.Second, Input.IsPointerCaptured ? Cross : Input.PointerPosition, kind);
+        _nextUse = null;
+        byte? item = Held?.ItemId;
+        DoTap(ray, kind);
+        // A bucket that has just been filled is not to be emptied by the same press.
+        if (Held is { } held && held.ItemId != item)
+            StopRepeating();
     }
 
-    private void TapAt(int finger, Vector2 position, TapKind kind)
+    private void DoTap(Ray ray, TapKind kind)
     {
         Tap = kind;
-        Fingers.TapAt(finger, position);
+        UserInput.DoBuild(ray);
+        Tap = TapKind.Anything;
     }
+
+    private bool IsInOwnWay(Ray ray) => Held?.Item is { } item && BlockPlacement.IsPlayerInTheWay(game.Map, item, ray);
+
+    private Ray RayThrough(Vector2 place) => UserInput.PlayerCamera.ScreenPointToRay(place);
+
+    private Vector3i? FindCell(Ray ray) => RayBoxCollision.Raycast(game.Map, true, ray);
 
     /// <summary>A dig begins anew when its block or its tool changes.</summary>
     private readonly record struct Aim(Vector3i? Cell, ItemStack? Tool);

@@ -9,7 +9,7 @@ namespace Tessaly.Gameplay;
 
 /// <summary>
 /// Turns what fingers do on the world into what the player wants: look, highlight, dig, build. It decides nothing about the
-/// world itself; each wish leaves as an event with the ray through the touched point.
+/// world itself; each wish leaves as an event with the ray through the touched point. Those of <see cref="MouseButtons"/> leave here too.
 /// </summary>
 public sealed class PlayerInput : Component
 {
@@ -20,16 +20,13 @@ public sealed class PlayerInput : Component
     private const float MaxPitch = 89f;
     private const float EatingTime = 2f;
     private const int NoFinger = -1;
-    private const float NothingToBreak = -1f;
     private Map _map = null!;
-    private float _breakTime;
+    private float? _breakTime;
     private float _digStartTime;
     private float _lastDigTime;
     private int _digFinger = NoFinger;
     private int _dragLookFinger = NoFinger;
 
-    /// <summary>Its press began as a meal and ends with it: it doesn't go on to dig.</summary>
-    private int _eatingFinger = NoFinger;
     private bool _isMoving;
     private bool _isDigging;
     private bool _isSelecting;
@@ -83,8 +80,15 @@ public sealed class PlayerInput : Component
     /// <summary>Set while a menu or the chat has taken the input. The fingers go by <see cref="Enabled"/> alone.</summary>
     public bool Lock { get; set; }
 
-    /// <summary>The press that is down has become a meal.</summary>
-    public bool IsEating => _eatingFinger != NoFinger && Player.Instance is { ReadyToEatOrDrink: true };
+    /// <summary>What is held down now is a meal.</summary>
+    public bool IsEating
+    {
+        get => field && Player.Instance is { ReadyToEatOrDrink: true };
+        private set;
+    }
+
+    /// <summary>The press that is down became a meal, and ends with it: but for a harvest, it doesn't go on to dig.</summary>
+    internal bool HasEaten { get; set; }
 
     /// <summary>While false, fingers on the world do nothing.</summary>
     public bool Enabled
@@ -157,6 +161,31 @@ public sealed class PlayerInput : Component
 
     public void DoMoveModeChanged(bool isFlying) => MoveModeChanged?.Invoke(isFlying);
 
+    internal void DoBuild(Ray ray) => Build?.Invoke(ray);
+
+    internal void DoDig(Ray ray) => Dig?.Invoke(ray);
+
+    internal void DoDigStop(Ray? ray)
+    {
+        IsEating = false;
+        DigStop?.Invoke(ray);
+    }
+
+    /// <summary>Begins a meal, or the dig of the block along the ray. Returns how long it takes, or null where there is nothing to do.</summary>
+    internal float? DoDigStart(Ray ray)
+    {
+        Player player = Player.Instance!;
+        BlockData aimed = RayBoxCollision.Raycast(_map, true, ray) is { } cell ? _map.GetBlockData(cell) : default;
+        // Whoever has food in the hand still harvests.
+        bool isHarvest = aimed is { Block: CropsBlock, Data: FieldPlantBlock.Ripe };
+        IsEating = Globals.IsSurvival && !isHarvest && player.ReadyToEatOrDrink;
+        HasEaten |= IsEating;
+        if (!IsEating && (aimed.Block == null || (HasEaten && !isHarvest)))
+            return null;
+        DigStart?.Invoke(ray);
+        return IsEating ? EatingTime : player.Inventory.GetCurrentToolDigTime(aimed.Block!);
+    }
+
     protected override void OnCreated()
     {
         One.Claim(this, "Duplicate PlayerInput");
@@ -195,6 +224,7 @@ public sealed class PlayerInput : Component
         if (CantAction(position))
             return;
         _lastDigTime = 0f;
+        HasEaten = false;
         _digFinger = finger;
         DoSelect(true, AimedPoint(position));
     }
@@ -216,12 +246,12 @@ public sealed class PlayerInput : Component
             _isDigging = true;
             // A dig that begins late, after an interruption, still takes its whole time.
             _digStartTime = MathF.Max(_lastDigTime + DigTimeDelay, seconds - Time.Delta);
-            DoDigStart(point);
+            _breakTime = DoDigStart(RayThrough(point));
             return;
         }
-        if (_breakTime < 0f || seconds - _digStartTime < _breakTime)
+        if (!(seconds - _digStartTime >= _breakTime))
             return;
-        DoDig(point);
+        DoDig(RayThrough(point));
         _lastDigTime = seconds;
         _isDigging = false;
     }
@@ -235,7 +265,7 @@ public sealed class PlayerInput : Component
         Vector2 point = AimedPoint(position);
         if (_isDigging)
         {
-            DoDigStop(point);
+            DoDigStop(RayThrough(point));
             _isDigging = false;
         }
         DoSelect(false, point);
@@ -245,7 +275,7 @@ public sealed class PlayerInput : Component
     {
         if (CantAction(position) || _isMoving || _isDigging)
             return;
-        DoBuild(AimedPoint(position));
+        DoBuild(RayThrough(AimedPoint(position)));
         _isBuilding = true;
         DoDigStop(null);
     }
@@ -256,7 +286,7 @@ public sealed class PlayerInput : Component
             return;
         _dragLookFinger = finger;
         if (!OptionsStorage.IsSplitControlMode)
-            DoDigStop(position);
+            DoDigStop(RayThrough(position));
         _isDigging = false;
     }
 
@@ -268,7 +298,7 @@ public sealed class PlayerInput : Component
         {
             _isMoving = true;
             if (_isDigging && !OptionsStorage.IsSplitControlMode)
-                DoDigStop(position);
+                DoDigStop(RayThrough(position));
             _isDigging = false;
         }
         if (finger != _dragLookFinger)
@@ -287,15 +317,13 @@ public sealed class PlayerInput : Component
         if (!OptionsStorage.IsSplitControlMode)
         {
             DoSelect(false, Vector2.Zero);
-            DoDigStop(position);
+            DoDigStop(RayThrough(position));
         }
         _isDigging = false;
     }
 
     private void OnFingerUp(int finger, Vector2 position, float seconds)
     {
-        if (finger == _eatingFinger)
-            _eatingFinger = NoFinger;
         if (!Enabled)
             return;
         // The tap of this very finger is reported first.
@@ -323,44 +351,6 @@ public sealed class PlayerInput : Component
     }
 
     private void DoSelect(bool isOn, Vector2 position) => Select?.Invoke(isOn, RayThrough(position));
-
-    private void DoBuild(Vector2 position) => Build?.Invoke(RayThrough(position));
-
-    private void DoDig(Vector2 position) => Dig?.Invoke(RayThrough(position));
-
-    private void DoDigStop(Vector2? position)
-    {
-        if (DigStop == null)
-            return;
-        DigStop(position is { } point ? RayThrough(point) : null);
-        _breakTime = NothingToBreak;
-    }
-
-    /// <summary>Finds out how long the meal takes, or the block where there is none.</summary>
-    private void DoDigStart(Vector2 position)
-    {
-        if (DigStart == null)
-            return;
-        Ray ray = RayThrough(position);
-        _breakTime = NothingToBreak;
-        BlockData aimed = RayBoxCollision.Raycast(_map, true, ray) is { } cell ? _map.GetBlockData(cell) : default;
-        // Whoever has food in the hand still harvests.
-        bool isHarvest = _digFinger != _eatingFinger && aimed is { Block: CropsBlock, Data: FieldPlantBlock.Ripe };
-        if (Globals.IsSurvival && !isHarvest && Player.Instance is { ReadyToEatOrDrink: true })
-        {
-            _eatingFinger = _digFinger;
-            _breakTime = EatingTime;
-        }
-        else if (_digFinger != _eatingFinger && aimed.Block is { } block)
-        {
-            _breakTime = Player.Instance!.Inventory.GetCurrentToolDigTime(block);
-        }
-        else
-        {
-            return;
-        }
-        DigStart(ray);
-    }
 
     private Ray RayThrough(Vector2 position) => PlayerCamera.ScreenPointToRay(position);
 

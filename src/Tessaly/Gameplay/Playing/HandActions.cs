@@ -13,10 +13,6 @@ internal sealed class HandActions(Game game)
 {
     private readonly List<Entity> _nearby = [];
     private Vector3i? _digStartedBlockPosition;
-
-    /// <summary>The creature that was tapped: until the finger lifts, it is neither dug nor highlighted through.</summary>
-    private Entity? _target;
-
     private Vector3i? _usedOn;
 
     private HUD Hud => game.Hud;
@@ -95,13 +91,6 @@ internal sealed class HandActions(Game game)
         Map.NotifyBlockChange(cell);
     }
 
-    /// <summary>Breaks the block along a ray at once.</summary>
-    public void DigAt(Ray ray)
-    {
-        _digStartedBlockPosition = RayBoxCollision.Raycast(Map, true, ray);
-        OnDig(ray);
-    }
-
     private void OnDigStart(Ray ray)
     {
         if (IsReadOnlyGuest)
@@ -119,8 +108,6 @@ internal sealed class HandActions(Game game)
             return;
         }
         Hand.DigAnimation(once: false);
-        if (_target != null)
-            return;
         _digStartedBlockPosition = RayBoxCollision.Raycast(Map, true, ray);
         Hud.HighlightBlock(Map, ray, showBreak: true);
     }
@@ -149,7 +136,6 @@ internal sealed class HandActions(Game game)
         if (Globals.IsSurvival)
             Hand.StopEatAnimation();
         Hud.HideHighlightBlock(ray == null ? null : Map, ray ?? default);
-        _target = null;
     }
 
     private void OnBuild(Ray ray)
@@ -160,10 +146,9 @@ internal sealed class HandActions(Game game)
         if (tap == TapKind.UseAgain && (OpensAtATap(cell) || (cell == _usedOn && IsFluidInHand)))
             return;
         _usedOn = cell;
-        _target = FindCreatureInFront(ray);
         Hand.BuildAnimation(once: true);
-        if (_target != null)
-            UseOrAttack(_target, ray, tap);
+        if (FindCreatureInFront(ray) is { } target)
+            UseOrAttack(target, ray, tap);
         else if (tap != TapKind.Hit)
             UseOnBlock(ray);
     }
@@ -208,10 +193,10 @@ internal sealed class HandActions(Game game)
 
     private void OnSelect(bool isPressed, Ray ray)
     {
-        if (IsReadOnlyGuest || Hud.Joystick.IsWorking || _target != null)
+        if (IsReadOnlyGuest || Hud.Joystick.IsWorking)
             return;
         // A click would meet the creature. Who digs already goes on, whoever walks by.
-        if (isPressed && !Fingers.IsDown(Fingers.Main) && FindCreatureInFront(ray) != null)
+        if (isPressed && !game.MouseButtons.IsDigging && !Fingers.IsDown(Fingers.Main) && FindCreatureInFront(ray) != null)
             Hud.HideHighlightBlock(null, default);
         else if (isPressed)
             Hud.HighlightBlock(Map, ray, showBreak: false);

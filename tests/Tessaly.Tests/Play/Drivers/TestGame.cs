@@ -93,7 +93,8 @@ internal sealed class TestGame : IDisposable
 
     public void Tap()
     {
-        Fingers.TapAt(Fingers.Second, Screen.Size / 2f);
+        Fingers.Press(Fingers.Main, Screen.Size / 2f);
+        Fingers.Lift(Fingers.Main);
         Step(3);
     }
 
