@@ -192,6 +192,9 @@ public static class Look
     public static UIScrollViewAdv ScrollArea(SceneObject parent, string name, float x, float y, int width, int height, int depth = 1)
     {
         SceneObject frame = Open(Node(parent, name, x, y));
+        // Between the rows and on the bar the view follows drags and the wheel, too.
+        frame.Add<Widget>().SetSize(width, height);
+        DragRelay drags = frame.Add<DragRelay>();
         SceneObject content = Node(frame, "Content", -width * 0.5f, height * 0.5f);
         Panel panel = content.Add<Panel>();
         panel.Depth = depth;
@@ -199,6 +202,7 @@ public static class Look
         panel.ClipSize = new Vector2(width, height);
         panel.ClipCenter = new Vector2(width * 0.5f, -height * 0.5f);
         UIScrollViewAdv view = content.Add<UIScrollViewAdv>();
+        drags.ScrollView = view;
 
         SceneObject barNode = Node(frame, "Bar", width * 0.5f + 10f);
         view.VerticalBar = barNode.Add(new ScrollBar
@@ -206,11 +210,6 @@ public static class Look
             Background = Sprite(barNode, "Track", "scroll-track", 0f, 0f, 12, height),
             Foreground = Sprite(barNode, "Thumb", "scroll-thumb", 0f, 0f, 12, height, depth: 1),
         });
-
-        // Drags between the rows move the view too.
-        SceneObject area = Node(frame, "Drag area");
-        area.Add<TouchBox>().Size = new Vector3(width, height, 0f);
-        area.Add<DragRelay>().ScrollView = view;
         frame.SetActive(true);
         return view;
     }

@@ -97,6 +97,30 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_turns_a_list_between_its_rows_and_its_bar_does_not_jump_when_it_is_taken()
+    {
+        Look.Window(_root, 400, 400).SceneObject.Add<TouchBox>();
+        UIScrollViewAdv view = Look.ScrollArea(_root, "Area", 0f, 0f, 200, 200);
+        for (int i = 0; i < 20; i++)
+            Look.Sprite(view.SceneObject, "Row", "row", 100f, -20f - i * 40f, 200, 30).SceneObject.Add<DragRelay>();
+        view.ResetPosition();
+        _application.Step();
+        Input.MovePointer(Interface.ToScreen(new Vector3(0f, 60f, 0f)));
+        _application.Step();
+        Input.TurnWheel(-3f);
+        _application.Step(120);
+        float scrolled = view.SceneObject.LocalPosition.Y;
+        Assert.InRange(scrolled, 300f, 320f);
+
+        Sprite thumb = view.VerticalBar!.Foreground;
+        Vector3 edge = thumb.SceneObject.ToWorld(new Vector3(0f, thumb.Height * 0.4f, 0f));
+        Touch(edge);
+        Assert.Equal(scrolled, view.SceneObject.LocalPosition.Y, 0.5f);
+        Touch(edge, edge - new Vector3(0f, 10f, 0f));
+        Assert.Equal(scrolled + 40f, view.SceneObject.LocalPosition.Y, 1f);
+    }
+
+    [Fact]
     public void Controls_follow_the_pointer()
     {
         Slider slider = Look.Slider(_root, "Slider", 0f, 0f, 200);

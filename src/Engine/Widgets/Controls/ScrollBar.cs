@@ -7,6 +7,9 @@ public sealed class ScrollBar : Component
     private float _value;
     private float _part = 1f;
 
+    /// <summary>Where on the thumb the pointer holds it.</summary>
+    private float _grip;
+
     /// <summary>The whole track; the foreground slides on it.</summary>
     public required Sprite Background { get; init; }
 
@@ -51,19 +54,29 @@ public sealed class ScrollBar : Component
 
     private void OnPressed(bool isPressed)
     {
-        if (isPressed)
-            MoveToPointer();
+        if (!isPressed)
+            return;
+        float thumb = GetThumb();
+        _grip = GetPointer() - (Track - thumb) * _value;
+        if (_grip < 0f || _grip > thumb)
+            _grip = thumb * 0.5f;
+        MoveToPointer();
     }
 
     private void OnDragged(Vector2 delta) => MoveToPointer();
 
     private void MoveToPointer()
     {
+        float room = Track - GetThumb();
+        Value = room <= 0f ? 0f : (GetPointer() - _grip) / room;
+    }
+
+    /// <summary>How far along the track the pointer is.</summary>
+    private float GetPointer()
+    {
         Vector3 point = Background.SceneObject.ToLocal(Pointer.Position);
         Rect rect = Background.LocalRect;
-        float thumb = GetThumb();
-        float along = IsHorizontal ? point.X - rect.X : rect.YMax - point.Y;
-        Value = Track <= thumb ? 0f : (along - thumb * 0.5f) / (Track - thumb);
+        return IsHorizontal ? point.X - rect.X : rect.YMax - point.Y;
     }
 
     private float GetThumb() => MathF.Min(Track, MathF.Max(SmallestThumb, Track * _part));

@@ -160,7 +160,7 @@ public static class Pointer
             return null;
         Vector2 point = Input.WheelPosition;
         if (FindFree(point) is { } box)
-            return box.SceneObject.Get<DragRelay>()?.ScrollView ?? box.SceneObject.GetInParents<ScrollView>();
+            return box.SceneObject.GetInParents<DragRelay>()?.ScrollView;
         Panel.BeginPass();
         ScrollView? top = null;
         foreach (ScrollView view in Views)

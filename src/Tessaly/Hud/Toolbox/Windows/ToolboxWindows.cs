@@ -149,24 +149,16 @@ public static class ToolboxWindows
 
     private static Palette AddPalette(SceneObject root, float x, float y, int columns, int lines, int cell)
     {
-        UIScrollViewAdv view = AddScrollArea(root, x, y, columns * cell, lines * cell);
+        UIScrollViewAdv view = Look.ScrollArea(root, "List", x, y, columns * cell, lines * cell, ToolboxFrame.PanelDepth + 1);
         Grid items = Look.Node(view.SceneObject, "Items", cell * 0.5f, -cell * 0.5f).Add(new Grid { MaxPerLine = columns });
         return view.SceneObject.Add(new Palette { ScrollView = view, Items = items, CellSize = cell });
     }
 
     private static CraftRecipesList AddRecipesList(SceneObject root, float x, float y, int width, int lines, int row)
     {
-        UIScrollViewAdv view = AddScrollArea(root, x, y, width, lines * row);
+        UIScrollViewAdv view = Look.ScrollArea(root, "List", x, y, width, lines * row, ToolboxFrame.PanelDepth + 1);
         Grid rows = Look.Node(view.SceneObject, "Rows", width * 0.5f, -row * 0.5f).Add(new Grid { MaxPerLine = 1, IsSorted = true, CellHeight = row });
         return view.SceneObject.Add(new CraftRecipesList { ScrollView = view, Table = rows });
-    }
-
-    private static UIScrollViewAdv AddScrollArea(SceneObject root, float x, float y, int width, int height)
-    {
-        UIScrollViewAdv view = Look.ScrollArea(root, "List", x, y, width, height, ToolboxFrame.PanelDepth + 1);
-        // The gaps belong to the list too, not to the window behind it.
-        view.SceneObject.Parent!.Find("Drag area")!.Add<Widget>().SetSize(width, height);
-        return view;
     }
 
     private static void AddCaption(SceneObject node, string key, float x, float y) =>
