@@ -45,18 +45,22 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal(59, Assert.Single(_inventory.MainInventory.OfType<ItemStack>()).ItemDurability);
     }
 
-    [Fact]
-    public void Nothing_is_used_up_for_a_result_that_does_not_fit_whole()
+    /// <param name="spare">Items of each component that the craft leaves over.</param>
+    [Theory]
+    [InlineData(1, "62 2 2")]
+    [InlineData(0, "64 2 -")]
+    public void A_full_inventory_has_room_for_a_result_only_where_a_component_is_used_up(int spare, string after)
     {
         for (int i = 0; i < _inventory.MainInventory.Length; i++)
             _inventory[i] = new ItemStack(DIRT_ID, 64);
         _inventory[0] = new ItemStack(TORCH_ID, 62);
-        _inventory[1] = new ItemStack(STICK_ID);
-        _inventory[2] = new ItemStack(Coal);
+        _inventory[1] = _inventory.HotBar[5] = new ItemStack(STICK_ID, (byte)(1 + spare));
+        _inventory[2] = new ItemStack(Coal, (byte)(1 + spare));
 
-        Assert.False(CraftingFactory.DoCraft(RecipeOf(TORCH_ID), _inventory));
+        Assert.Equal(spare == 0, CraftingFactory.DoCraft(RecipeOf(TORCH_ID), _inventory));
 
-        Assert.Equal([62, 1, 1], _inventory.MainInventory.Take(3).Select(stack => (int)stack!.StackSize));
+        Assert.Equal(after, string.Join(' ', _inventory.MainInventory.Take(3).Select(static stack => stack?.StackSize.ToString() ?? "-")));
+        Assert.Same(_inventory[1], _inventory.HotBar.OfType<ItemStack>().First());
     }
 
     [Theory]

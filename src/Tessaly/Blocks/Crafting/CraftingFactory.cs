@@ -18,9 +18,9 @@ public static class CraftingFactory
     {
         if (!recipe.CanBeCrafted(inventory) || !recipe.HasRoomIn(inventory))
             return false;
-        inventory.AddItemStackToInventory(recipe.CraftingResult);
         foreach (ItemStack component in recipe.Components)
             inventory.DecreaseStackSize(component);
+        inventory.AddItemStackToInventory(recipe.CraftingResult);
         inventory.CheckInventoryItems();
         return true;
     }

@@ -19,8 +19,12 @@ public class Recipe(ItemStack result, CraftGroup group, string key, ItemStack[] 
     public bool CanBeCrafted(InventoryPlayer inventory) =>
         Array.TrueForAll(components, component => GetShortage(component, inventory) <= 0);
 
-    /// <summary>Whether the inventory takes the whole result.</summary>
-    public bool HasRoomIn(InventoryPlayer inventory) => inventory.GetRoomFor(result) >= result.StackSize;
+    /// <summary>Whether the inventory takes the whole result, once the components have made room.</summary>
+    public bool HasRoomIn(InventoryPlayer inventory)
+    {
+        int emptied = components.Sum(component => inventory.FindComponents(component).Count(part => part.Count == part.Held.StackSize));
+        return inventory.GetRoomFor(result) + emptied * result.MaxStackSize >= result.StackSize;
+    }
 
     /// <summary>How many items of each kind are missing.</summary>
     public List<ItemStack> GetShortageRsources(InventoryPlayer inventory)

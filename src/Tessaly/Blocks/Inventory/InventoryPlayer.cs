@@ -233,16 +233,25 @@ public abstract partial class InventoryPlayer : IInventory
     /// <summary>Takes the items for a craft out of the main slots.</summary>
     public void DecreaseStackSize(ItemStack component)
     {
+        foreach ((ItemStack held, byte count) in FindComponents(component))
+        {
+            held.StackSize -= count;
+            if (held.StackSize == 0)
+                Replace(held, null);
+        }
+    }
+
+    /// <summary>The stacks from which a craft takes this component, and how many items of each.</summary>
+    public IEnumerable<(ItemStack Held, byte Count)> FindComponents(ItemStack component)
+    {
         int needed = component.StackSize;
         foreach (ItemStack? held in MainInventory)
         {
             if (held?.ItemId != component.ItemId)
                 continue;
-            int taken = Math.Min(needed, held.StackSize);
-            held.StackSize -= (byte)taken;
-            needed -= taken;
-            if (held.StackSize == 0)
-                Replace(held, null);
+            byte count = (byte)Math.Min(needed, held.StackSize);
+            needed -= count;
+            yield return (held, count);
         }
     }
 
