@@ -108,6 +108,40 @@ public sealed class ToolboxTests : IDisposable
     }
 
     [Fact]
+    public void One_click_too_many_meets_an_empty_slot_and_not_the_next_thing()
+    {
+        ItemStack beef = new(BlockSet.RAW_BEEF_ID), log = new(BlockSet.WOOD_ID), sand = new(BlockSet.SAND_ID);
+        Start(8, beef, log, sand);
+        var furnace = new FurnaceTileEntity();
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Furnace);
+        _toolbox.Furnace.Initialize(furnace);
+        PressTwice(_toolbox.Furnace.Palette.ToolButtons[0]);
+        Assert.Equal(BlockSet.RAW_BEEF_ID, furnace.Source!.ItemId);
+
+        var chest = new ChestTileEntity();
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Chest);
+        _toolbox.Chest.Initialize(chest);
+        IReadOnlyList<ToolBtn> slots = _toolbox.Chest.InventoryPalette.ToolButtons;
+        PressTwice(slots[0]);
+        Assert.Equal(BlockSet.WOOD_ID, Assert.Single(chest.Contents.OfType<ItemStack>()).ItemId);
+        Assert.Same(sand, slots[1].ItemStack);
+
+        // What comes in fills the gap, and the next time there is none.
+        Press(_toolbox.Chest.ChestPalette.ToolButtons[0]);
+        Assert.Equal(BlockSet.WOOD_ID, slots[0].ItemStack?.ItemId);
+        PressTwice(slots[0]);
+        _toolbox.Chest.Initialize(chest);
+        Assert.Same(sand, slots[0].ItemStack);
+
+        void PressTwice(ToolBtn slot)
+        {
+            Step();
+            Press(slot);
+            Press(slot);
+        }
+    }
+
+    [Fact]
     public void Nothing_is_lost_between_a_chest_and_a_full_inventory()
     {
         ItemStack[] stacks = [.. Enumerable.Range(0, 36).Select(_ => new ItemStack(BlockSet.COBBLE_ID, 64))];

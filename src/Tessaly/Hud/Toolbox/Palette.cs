@@ -36,6 +36,8 @@ public sealed class Palette : Component
         button.SceneObject.Add<DragRelay>().ScrollView = ScrollView;
     }
 
+    public void Clear() => _toolButtons.ForEach(static button => button.Clear());
+
     /// <summary>Puts the slots into their places, and takes the scroll bar away where all of them show.</summary>
     public void InitLayout()
     {

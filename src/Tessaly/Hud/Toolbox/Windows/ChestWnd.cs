@@ -29,12 +29,14 @@ public sealed class ChestWnd : ToolboxWnd
     {
         _chestTileEntity = chest ?? _chestTileEntity
             ?? throw new InvalidOperationException("ChestTileEntity must be provided!");
+        if (chest != null)
+            InventoryPalette.Clear();
         InitPalettes();
     }
 
     public void InitPalettes()
     {
-        InitPalette([.. InventoryPlayer.Contents.Where(stack => stack != null)], InventoryPalette);
+        RefreshPalette([.. InventoryPlayer.Contents.OfType<ItemStack>()], InventoryPalette);
         InitPalette(_chestTileEntity!.Contents, ChestPalette);
     }
 

@@ -41,10 +41,15 @@ public sealed class InventoryWnd : ToolboxWnd
         }
     }
 
-    /// <summary>Shows all stacks without gaps.</summary>
-    public void Initialize() => InitPalette(
-        [.. InventoryPlayer.Contents.Where(stack => stack != null && BlockSet.Instance[stack.ItemId] is not { DontAddToPalette: true })],
-        Palette);
+    /// <summary>Shows all stacks; without gaps when it is called before the window shows.</summary>
+    public void Initialize()
+    {
+        if (!Enabled)
+            Palette.Clear();
+        RefreshPalette(
+            [.. InventoryPlayer.Contents.OfType<ItemStack>().Where(stack => BlockSet.Instance[stack.ItemId] is not { DontAddToPalette: true })],
+            Palette);
+    }
 
     protected override void OnCreated()
     {

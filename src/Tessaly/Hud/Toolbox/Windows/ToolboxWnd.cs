@@ -70,6 +70,17 @@ public abstract class ToolboxWnd : Component
             ShowStack(palette.ToolButtons[i], i < items.Count ? items[i] : null);
     }
 
+    /// <summary>
+    /// Shows the stacks without gaps. Those that show already stay where they are: the next click is meant for what lies there.
+    /// </summary>
+    public static void RefreshPalette(IReadOnlyCollection<ItemStack> stacks, Palette palette)
+    {
+        ItemStack?[] places = [.. palette.ToolButtons.Select(slot => stacks.FirstOrDefault(stack => stack == slot.ItemStack))];
+        foreach (ItemStack stack in stacks.Except(places).OfType<ItemStack>())
+            places[Array.IndexOf(places, null)] = stack;
+        InitPalette(places, palette);
+    }
+
     public static void ShowStack(ToolBtn button, ItemStack? stack)
     {
         if (stack?.Item == null)

@@ -91,7 +91,7 @@ public sealed class FurnaceWnd : ToolboxWnd
     /// <summary>Shows the player's stacks that fit the selected slot.</summary>
     public void InitPalette()
     {
-        InitPalette(GetItemList(Source.Selected), Palette);
+        RefreshPalette(GetItemList(Source.Selected), Palette);
         PaletteLabel.Text = Language.Get(Source.Selected ? "Toolbox_FurnaceSources" : "Toolbox_FurnaceFuels");
     }
 
@@ -188,6 +188,7 @@ public sealed class FurnaceWnd : ToolboxWnd
     {
         RemoveAllSelections();
         slot.Selected = true;
+        Palette.Clear();
     }
 
     private void RefreshFurnace()
