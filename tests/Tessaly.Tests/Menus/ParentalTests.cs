@@ -26,7 +26,7 @@ public sealed class ParentalTests(ITestOutputHelper output) : TestMenu(output)
         Register("abc", "abc");
         Assert.Equal(Words.TooShortPasswordMsg, Message);
         Press(Key.Enter);
-        Assert.Equal(("abc", ""), (Field!.Value, Menu.OptionsWnd.Parental.ParentalControlRegisterWnd.ConfirmPasswordInput.Value));
+        Assert.Equal(("", ""), (Field!.Value, Menu.OptionsWnd.Parental.ParentalControlRegisterWnd.ConfirmPasswordInput.Value));
         Register("wxyz", "wxyZ");
         Assert.Equal(Words.ConfirmPasswordErrorMsg, Message);
         Press(Key.Enter);

@@ -8,8 +8,6 @@ namespace Tessaly.Menus;
 /// <summary>Asks for the first password of the parental lock, twice.</summary>
 public sealed class ParentalControlRegisterWnd : DefaultWnd
 {
-    private string _lastPassword = "";
-
     /// <summary>With the password and its confirmation. The base event stays silent.</summary>
     public new event Action<Result, string, string>? Closed;
 
@@ -17,10 +15,9 @@ public sealed class ParentalControlRegisterWnd : DefaultWnd
 
     public required TextField ConfirmPasswordInput { get; init; }
 
-    /// <param name="showLastInputs">Puts the password of the last try back.</param>
-    public void ShowWnd(bool showLastInputs)
+    /// <summary>Begins with empty fields, also after a slip: nobody can find it among the dots.</summary>
+    public void ShowWnd()
     {
-        PasswordInput.Value = showLastInputs ? _lastPassword : "";
         Show(LangResources.ParentalControlMessages.ParentalControl);
         PasswordInput.IsSelected = true;
     }
@@ -36,10 +33,10 @@ public sealed class ParentalControlRegisterWnd : DefaultWnd
     protected override void OnClosed(Result result)
     {
         Audio.PlayButtonClick();
-        _lastPassword = PasswordInput.Value;
+        string password = PasswordInput.Value;
         string confirmation = ConfirmPasswordInput.Value;
         PasswordInput.Value = ConfirmPasswordInput.Value = "";
         Hide();
-        Closed?.Invoke(result, _lastPassword, confirmation);
+        Closed?.Invoke(result, password, confirmation);
     }
 }

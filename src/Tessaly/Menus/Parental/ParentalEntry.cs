@@ -27,7 +27,7 @@ public sealed class ParentalEntry(OptionsWnd options)
         if (OptionsStorage.HasParentalControlPassword)
             AskForPassword();
         else
-            ParentalControlRegisterWnd.ShowWnd(showLastInputs: false);
+            ParentalControlRegisterWnd.ShowWnd();
     }
 
     /// <summary>Hides whatever shows of the lock.</summary>
@@ -48,7 +48,7 @@ public sealed class ParentalEntry(OptionsWnd options)
         if (password.Length < ParentalControl.MinPasswordLength || password != confirmation)
         {
             Tell(password.Length < ParentalControl.MinPasswordLength ? Words.TooShortPasswordMsg : Words.ConfirmPasswordErrorMsg,
-                () => ParentalControlRegisterWnd.ShowWnd(showLastInputs: true));
+                ParentalControlRegisterWnd.ShowWnd);
             return;
         }
         OptionsStorage.SetParentalControlPassword(password);
