@@ -103,6 +103,9 @@ public sealed class ShoppingTests : IDisposable
     {
         OpenDiamondRecipe();
         PressEscape();
+        Assert.Equal((null, true), (Scenes.Find<BuyItemWnd>(), ToolboxWnd.IsShowing));
+        HUD.Instance!.Toolbox.Craft.CraftButton.OnClick();
+        _game.Game.Belongings.CloseToolbox();
         Assert.Null(Scenes.Find<BuyItemWnd>());
         _game.WaitFor("the game", static () => TestGame.IsPlaying);
     }

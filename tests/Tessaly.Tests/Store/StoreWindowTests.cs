@@ -91,12 +91,15 @@ public sealed class StoreWindowTests : IDisposable
     }
 
     [Fact]
-    public void Escape_closes_the_store_with_its_dialog_and_forgets_the_item()
+    public void Escape_leads_from_an_offer_to_the_store_and_then_out_of_it()
     {
         Open(type: StoreItemType.Resurrections);
         Click("Store_BUY");
+        Assert.True(Shows(LangResources.Store.NotEnoughCoinsTitle));
         PressEscape();
-        Assert.Equal((1, null, null), (_closed, WindowStack.Top, Scenes.Find<BuyItemWnd>()));
+        Assert.Equal((0, _store, null), (_closed, WindowStack.Top, Scenes.Find<BuyItemWnd>()));
+        PressEscape();
+        Assert.Equal((1, null), (_closed, WindowStack.Top));
         Open();
         Assert.Null(Offered);
     }

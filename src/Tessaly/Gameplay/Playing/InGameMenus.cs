@@ -2,7 +2,7 @@ using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Menus;
-using Tessaly.Store;
+using Tessaly.Online;
 using Tessaly.UI;
 
 namespace Tessaly.Gameplay;
@@ -43,7 +43,7 @@ internal sealed class InGameMenus(Game game) : Component
 
     protected override void OnFrame()
     {
-        _keys.IsEnabled = WindowStack.IsShowing<MenuPage>() || WindowStack.Top is DefaultWnd or GameMenuWnd or DieWnd or StorePage;
+        _keys.IsEnabled = WindowStack.Top is not (null or ToolboxWnd or ChatInputMessageWindow);
         if (!Input.WentDown(Key.P))
             return;
         if (CanPause || (_pause != null && WindowStack.Top == _pause.PausePanel))

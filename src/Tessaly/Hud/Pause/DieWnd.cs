@@ -7,7 +7,7 @@ using Tessaly.UI;
 namespace Tessaly.Hud;
 
 /// <summary>Asks the dead player how to go on. Whoever shows it hides it and does what was chosen.</summary>
-public sealed class DieWnd : Component
+public sealed class DieWnd : Component, IAnswered
 {
     public enum Result
     {
@@ -29,6 +29,8 @@ public sealed class DieWnd : Component
     public required UIButtonAdv ResurrectBtn { get; init; }
 
     public required UIButtonAdv RespawnBtn { get; init; }
+
+    public UIButtonAdv EnterButton => RespawnBtn;
 
     public required UIButtonAdv QuitBtn { get; init; }
 

@@ -8,7 +8,7 @@ using Tessaly.UI;
 namespace Tessaly.Hud;
 
 /// <summary>The pause menu. Whoever shows it does what its buttons ask for.</summary>
-public sealed class GameMenuWnd : Component
+public sealed class GameMenuWnd : Component, IAnswered
 {
     private bool _recalculated;
 
@@ -25,6 +25,8 @@ public sealed class GameMenuWnd : Component
     public static bool IsShowing => WindowStack.IsShowing<GameMenuWnd>();
 
     public required UIButtonAdv BackToGameBtn { get; init; }
+
+    public UIButtonAdv EnterButton => BackToGameBtn;
 
     public required UIButtonAdv QuitBtn { get; init; }
 

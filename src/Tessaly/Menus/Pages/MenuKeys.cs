@@ -1,7 +1,5 @@
 using Engine.Widgets;
 using Tessaly.Ads;
-using Tessaly.Hud;
-using Tessaly.Store;
 using Tessaly.UI;
 
 namespace Tessaly.Menus;
@@ -155,13 +153,7 @@ public sealed class MenuKeys : Component
             list.Close();
         else if (WindowStack.Top is MenuPage page)
             page.Confirm();
-        else if (WindowStack.Top is DefaultWnd window && Controls.IsReachable(window.OkButton.Collider))
-            window.OkButton.Collider.Click();
-        else if (WindowStack.Top is GameMenuWnd pause)
-            pause.BackToGameBtn.Collider.Click();
-        else if (WindowStack.Top is DieWnd death)
-            death.RespawnBtn.Collider.Click();
-        else if (WindowStack.Top is StorePage store)
-            store.OfferButton?.Collider.Click();
+        else if (WindowStack.Top is IAnswered { EnterButton.Collider: { } answer } && Controls.IsReachable(answer))
+            answer.Click();
     }
 }

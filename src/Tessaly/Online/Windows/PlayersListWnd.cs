@@ -8,7 +8,7 @@ using Tessaly.UI;
 namespace Tessaly.Online;
 
 /// <summary>Who else is in the room, and what each of them has written.</summary>
-public sealed class PlayersListWnd : Component
+public sealed class PlayersListWnd : Component, IAnswered
 {
     public static readonly IComparer<PlayerInfo> RoomComparatorByUsersName =
         Comparer<PlayerInfo>.Create(static (a, b) => string.Compare(a.Name, b.Name, StringComparison.OrdinalIgnoreCase));
@@ -24,6 +24,8 @@ public sealed class PlayersListWnd : Component
     public required PlayerPicker Picker { get; init; }
 
     public required UIButtonAdv BackButton { get; init; }
+
+    public UIButtonAdv EnterButton => BackButton;
 
     /// <summary>Whoever shows the window answers this button.</summary>
     public required UIButtonAdv ReportButton { get; init; }

@@ -8,7 +8,7 @@ using Tessaly.UI;
 namespace Tessaly.Online;
 
 /// <summary>Where another player is reported to whoever runs the server.</summary>
-public sealed class ReportAbuseWnd : Component
+public sealed class ReportAbuseWnd : Component, IAnswered
 {
     public enum Result
     {
@@ -32,6 +32,8 @@ public sealed class ReportAbuseWnd : Component
     public required UIButtonAdv CancelButton { get; init; }
 
     public required UIButtonAdv ReportButton { get; init; }
+
+    public UIButtonAdv EnterButton => ReportButton;
 
     public ListImageItem? SelectedItem => Picker.SelectedItem;
 

@@ -9,7 +9,7 @@ namespace Tessaly.Store;
 /// Offers one item, or tells that coins or resources are short. It hides itself only on a purchase: on <see cref="Result.Close"/>
 /// its opener does that.
 /// </summary>
-public sealed class BuyItemWnd : Component
+public sealed class BuyItemWnd : Component, IAnswered
 {
     public enum Result
     {
@@ -52,15 +52,18 @@ public sealed class BuyItemWnd : Component
 
     public bool IsDialog => StoreItem == null;
 
-    /// <summary>Whichever of the two buttons that accept shows; null while the window is hidden.</summary>
-    public UIButtonAdv? AcceptButton => !Enabled ? null : BuyBtn.Enabled ? BuyBtn : BuyMoreCoinsBtn;
+    public UIButtonAdv EnterButton => BuyBtn.Enabled ? BuyBtn : BuyMoreCoinsBtn;
 
     public DialogType PreviewDialogType { get; private set; }
 
     public bool Enabled
     {
         get => SceneObject.IsActiveSelf;
-        set => SceneObject.SetActive(value);
+        set
+        {
+            SceneObject.SetActive(value);
+            WindowStack.Set(this, value, () => OnClose(Result.Close));
+        }
     }
 
     public void Init(StoreItem item)
@@ -110,7 +113,7 @@ public sealed class BuyItemWnd : Component
         StoreIcons.Show(ItemIcon, sprite);
         Price.SceneObject.SetActive(!IsDialog);
         CurrencyIcon.SceneObject.SetActive(!IsDialog);
-        BuyBtn.Enabled = CloseBtn.Enabled = !offersCoins;
+        BuyBtn.Enabled = !offersCoins;
         BuyMoreCoinsBtn.Enabled = offersCoins;
         BuyBtn.Text = Language.Get("Store_BUY");
         CloseBtn.Text = Language.Get("Common.Close");

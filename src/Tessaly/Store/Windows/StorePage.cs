@@ -16,9 +16,6 @@ public abstract class StorePage : Component
 
     public required StoreFrame Frame { get; init; }
 
-    /// <summary>The button that accepts the offer which lies over this window, or null without one.</summary>
-    public virtual UIButtonAdv? OfferButton => null;
-
     protected static StoreManager Store => StoreManager.Instance;
 
     protected static bool HasMoreCoins => Store.IsCoinsStoreAvailable || Store.IsFreeCoinsStoreAvailable;

@@ -40,7 +40,7 @@ public static class StoreTemplates
             Price = Amount(root, "Price", -4f, -88f, 26, Pivot.Left),
             BuyBtn = Look.Button(root, "Buy", "", -104f, -152f, 196),
             CloseBtn = Look.Button(root, "Close", "", 104f, -152f, 196, face: "button-quiet"),
-            BuyMoreCoinsBtn = Look.Button(root, "MoreCoins", "", 0f, -152f, 260, face: "button-blue"),
+            BuyMoreCoinsBtn = Look.Button(root, "MoreCoins", "", -104f, -152f, 196, face: "button-blue"),
         });
     });
 

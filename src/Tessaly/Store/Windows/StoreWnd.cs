@@ -49,8 +49,6 @@ public sealed class StoreWnd : StorePage
     /// <summary>Shown, or waiting behind a window that it led to.</summary>
     public bool IsOpen => Enabled || HasSuccessor;
 
-    public override UIButtonAdv? OfferButton => _previewStoreItem?.AcceptButton;
-
     /// <summary>The buy dialog. It can show without this window.</summary>
     public BuyItemWnd PreviewStoreItem => _previewStoreItem ??= MakeBeside<BuyItemWnd>(StoreTemplates.BuyItem, dialog =>
     {
@@ -76,7 +74,7 @@ public sealed class StoreWnd : StorePage
     {
         (_isInGame, _showItemType, _showResType) = (inGame, showItemType, showResType);
         SceneObject.SetActive(state);
-        WindowStack.Set(this, state, OnEscapePressed);
+        WindowStack.Set(this, state, CloseButtonClicked);
         if (!state)
             return;
         Frame.Title.Text = Language.Get(StoreType == StoreTypeEnum.Items ? "Store_ItemsTitle" : "Store_Title");
@@ -226,8 +224,10 @@ public sealed class StoreWnd : StorePage
     {
         Audio.PlayButtonClick();
         MarkActive();
-        if (result == BuyItemWnd.Result.Close)
-            PreviewStoreItem.Enabled = false;
+        if (result != BuyItemWnd.Result.Close)
+            return;
+        PreviewStoreItem.Enabled = false;
+        _lastClickedItem = null;
     }
 
     private void OnDialogBuyPressed(BuyItemWnd.DialogType type)
@@ -276,11 +276,5 @@ public sealed class StoreWnd : StorePage
             return;
         Audio.PlayButtonClick();
         Close();
-    }
-
-    private void OnEscapePressed()
-    {
-        _lastClickedItem = null;
-        CloseButtonClicked();
     }
 }

@@ -9,7 +9,7 @@ namespace Tessaly.UI;
 /// A window that asks for one answer: a title, an OK button, most often a Cancel button. Whoever shows it subscribes to
 /// <see cref="Closed"/> just before, and takes the handler off first thing inside it.
 /// </summary>
-public class DefaultWnd : Component
+public class DefaultWnd : Component, IAnswered
 {
     private const float ChangedSize = 0.5f;
     private const int RiseStep = 2;
@@ -41,6 +41,8 @@ public class DefaultWnd : Component
     public required Label Label { get; init; }
 
     public required UIButtonAdv OkButton { get; init; }
+
+    public UIButtonAdv EnterButton => OkButton;
 
     /// <summary>True while any window of the kit shows: other screens leave their own buttons alone then.</summary>
     public static bool IsShowing => WindowStack.IsShowing<DefaultWnd>();

@@ -129,7 +129,7 @@ public sealed class SkinWindowTests : IDisposable
     }
 
     [Fact]
-    public void Dragging_turns_the_preview_and_escape_closes_everything()
+    public void Dragging_turns_the_preview_and_escape_leads_back_to_the_pack()
     {
         Open(Heroes);
         Click(_window.SkinsViews[0]);
@@ -144,8 +144,8 @@ public sealed class SkinWindowTests : IDisposable
 
         Input.Press(Key.Escape);
         _app.Step(2);
-        Assert.Equal([true], _closings);
-        Assert.Null(WindowStack.Top);
+        Assert.Equal((_window, Heroes), (WindowStack.Top, _window.SkinPackDropDownMenu.SelectedItem!.SkinPack.Id));
+        Assert.False(_window.Frame.IsBusy);
         Assert.DoesNotContain(Scenes.FindAll<Camera>(), camera => camera.IsLive);
     }
 

@@ -68,9 +68,6 @@ public sealed class SkinListWnd : StorePage
         }
     }
 
-    public override UIButtonAdv? OfferButton =>
-        _skinPreviewWnd is { Enabled: true } preview ? preview.BuyBtn : _storeItemPreviewWnd?.AcceptButton;
-
     private SkinPreviewWnd SkinPreviewWnd =>
         _skinPreviewWnd ??= MakeBeside<SkinPreviewWnd>(SkinTemplates.Preview, window => window.Closed += Resume);
 

@@ -5,11 +5,13 @@ using Tessaly.UI;
 namespace Tessaly.Store;
 
 /// <summary>Lets the player look at a skin from all sides before buying it.</summary>
-public sealed class SkinPreviewWnd : Component
+public sealed class SkinPreviewWnd : Component, IAnswered
 {
     public event Action? Closed;
 
     public required UIButtonAdv BuyBtn { get; init; }
+
+    public UIButtonAdv EnterButton => BuyBtn;
 
     public required UIButtonAdv CloseBtn { get; init; }
 
@@ -26,7 +28,11 @@ public sealed class SkinPreviewWnd : Component
     public bool Enabled
     {
         get => SceneObject.IsActiveSelf;
-        set => SceneObject.SetActive(value);
+        set
+        {
+            SceneObject.SetActive(value);
+            WindowStack.Set(this, value, Close);
+        }
     }
 
     public void Init(int skinIndx, int skinPackIndx)
