@@ -117,7 +117,7 @@ internal sealed class RoomExit(Game game)
             LangResources.Messages.SaveWorldTitle, _reason + LangResources.Messages.SaveWorldProposal,
             _server.JoinedRoomName, showText: true,
             Language.Get("Common_YES"), Language.Get("Common_NO"), Constants.InputMaxLengths.RoomName, KeyboardKind.Default,
-            isPassword: false, focus: false, multiLine: false, changePanelDepth: false, trueTypeFont: true);
+            isPassword: false, focus: true, multiLine: false, changePanelDepth: false, trueTypeFont: true);
     }
 
     private void OnWorldNameGiven(DefaultWnd.Result result, string name)

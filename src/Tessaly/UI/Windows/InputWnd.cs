@@ -46,13 +46,16 @@ public class InputWnd : DialogWnd
         OnBannerCoverShowenChanged();
     }
 
-    /// <summary>Lets the player write from the next frame on: the key that opened the window is no letter of the text.</summary>
+    /// <summary>
+    /// Lets the player write from the next frame on: the key that opened the window is no letter of the text, and neither are the
+    /// keys of a player whom the window surprised.
+    /// </summary>
     public void SetFocusOnInput(bool focus) => this.DelayedStart(() =>
     {
         Input.IsTouchable = true;
         if (focus)
             Input.IsSelected = true;
-    }, Wait.EndOfFrame);
+    }, Wait.Until(static () => !FirstLook.IsOn));
 
     /// <summary>Puts back what the field held when the window was closed, for a second try.</summary>
     public void SetPrevText() => Input.Value = _prevText;
