@@ -98,7 +98,9 @@ internal sealed class Belongings(Game game)
         if (stack is { Item: null })
             return;
         Player.SetCurrentItem(stack);
-        if (fromHotbar && stack != null && !ToolboxWnd.IsShowing)
+        if (stack == null)
+            Hud.Toolbox.Hotkeys.BlockNameLabel.Enabled = false;
+        else if (fromHotbar && !ToolboxWnd.IsShowing)
             Hud.Toolbox.Hotkeys.BlockNameLabel.Text = stack.DisplayItemName;
     }
 
