@@ -124,6 +124,7 @@ public sealed partial class HUD
         yield return StartRoutine(ChangeHand(OptionsStorage.IsLeftHandedMode));
 
         SystemMessagesWnd.Init(NoticesWidth, 4, MostRows, 5, Pivot.Right);
+        TellOfFreeMouse();
         if (!Globals.IsSurvival)
             foreach (StatsUIBase row in Rows)
                 row.SceneObject.Destroy();

@@ -4,6 +4,7 @@ using Tessaly.Gameplay;
 using Tessaly.Online;
 using Tessaly.Settings;
 using Tessaly.Store;
+using Tessaly.Texts;
 using Tessaly.UI;
 
 namespace Tessaly.Hud;
@@ -111,6 +112,7 @@ public sealed partial class HUD : Component
         OptionsStorage.IsSplitControlMode = !OptionsStorage.IsSplitControlMode;
         Cross.SceneObject.SetActive(OptionsStorage.IsSplitControlMode);
         HideHighlightBlock(null, default);
+        TellOfFreeMouse();
     }
 
     public void SetTopButtonsState(bool value)
@@ -163,5 +165,12 @@ public sealed partial class HUD : Component
         Screen.Resized += OnScreenResized;
         AtEnd(() => Screen.Resized -= OnScreenResized);
         Banner.HideOverlayDuringFullscreenAds();
+    }
+
+    /// <summary>One press too many frees the mouse for all games to come, and nothing else says why the view stands still.</summary>
+    private void TellOfFreeMouse()
+    {
+        if (!OptionsStorage.IsSplitControlMode)
+            SystemMessagesWnd.Add(Language.Format("HUD_MOUSE_FREE", Input.GetName(Key.M)));
     }
 }
