@@ -163,10 +163,10 @@ public sealed partial class HUD
 
     private void InitChat()
     {
-        int height = (int)MathF.Floor(
-            Tools.Resolution.Y - MenuButton.Background.Height - Joystick.Size.Y / Joystick.SceneObject.LocalScale.Y);
         ChatAnchor.Place();
-        ChatWnd.Init((int)MathF.Floor(Tools.Resolution.X * 0.5f), height, Constants.MaxVisibleChatMessagesCount, MostRows, Pivot.Left);
+        // It ends above the cross.
+        ChatWnd.Init(
+            (int)(Tools.Resolution.X / 2f), (int)(Tools.Resolution.Y / 3f), Constants.MaxVisibleChatMessagesCount, MostRows, Pivot.Left);
         // Nobody chats alone, so the world keeps that part of the screen.
         if (!Globals.IsMultiplayerMode)
             ChatWnd.CollidersRect = default;

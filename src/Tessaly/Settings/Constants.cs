@@ -98,7 +98,7 @@ public static partial class Constants
 
     public static class InputMaxLengths
     {
-        public const int ChatMessage = 50;
+        public const int ChatMessage = 160;
         public const int Password = 16;
         public const int PlayerName = 16;
         public const int RoomName = 16;

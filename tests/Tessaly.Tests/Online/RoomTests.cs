@@ -578,7 +578,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             Game.Step();
             Input.Release(key);
         }
-        Assert.Equal(("he", 45), (Field!.Value, Field.CharacterLimit));
+        Assert.Equal(("he", 160), (Field!.Value, Field.CharacterLimit));
         Hud.ChatInputWindow.SetColor(new Color(1f, 0.5f, 0f));
         Answer("hello");
         Receive([Arrival(1, "bob"), Arrival(2, "Alice"), Arrival(3, ""), .. Enumerable.Range(0, 11).Select(static i => Chat($"bob> {i}"))]);
@@ -593,8 +593,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal(["Alice", "bob"], Hud.PlayersListWnd.SceneObject.GetAllInChildren<ListImageItem>().Select(static row => row.Text));
         Click("HUD_REPORT_ABUSE", "ReportAbuseWnd_SEND");
         Assert.Equal(LangResources.Messages.ChoosePlayer, Message);
-        Press(Key.Escape);
-        ClickText("bob");
+        Press(Key.Escape, Key.Down, Key.Enter);
         Click("ReportAbuseWnd_SEND");
         Assert.Equal(LangResources.Messages.EnterReportDescr, Message);
         Press(Key.Escape);

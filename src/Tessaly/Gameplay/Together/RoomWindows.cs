@@ -9,9 +9,6 @@ namespace Tessaly.Gameplay;
 /// <summary>What a room puts on the screen: the chat, the list of players, reports and the server's notices.</summary>
 internal sealed class RoomWindows
 {
-    /// <summary>What a line of the chat has room for, with its sender's name.</summary>
-    private const int LineLength = 48;
-
     private readonly Game _game;
     private readonly Multiplayer _server = Multiplayer.Instance;
 
@@ -117,7 +114,7 @@ internal sealed class RoomWindows
     private void NewMessageWndShow()
     {
         TakeScreen();
-        ChatInput.Show(Language.Get("MultiplayerGame_ENTER_MESSAGE"), Math.Max(1, LineLength - OptionsStorage.PlayerName.Length));
+        ChatInput.Show(Language.Get("MultiplayerGame_ENTER_MESSAGE"), Constants.InputMaxLengths.ChatMessage);
     }
 
     private void ShowAbuseWindow()
