@@ -97,12 +97,30 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         Vector3 place = _game.Player.Position;
         TimeController.Instance!.Init(48000 + tick);
         _game.Game.Sleep(bed, data: 0);
+        // Too late to come to the bed.
+        var zombie = (Mob)EntityList.Instance!.Instantiate("Zombie", place + new Vector3(0f, 1f, 25f));
         Assert.Equal(!isNight, PlayerInput.Instance!.Enabled);
         _game.Step(125);
+        Assert.Equal(isNight, zombie.IsDestroyed);
         Assert.True(PlayerInput.Instance.Enabled);
         Assert.True(Vector3.Distance(place, _game.Player.Position) < 0.1f);
         Assert.Equal(isNight ? bed : new Vector3i(-1, -1, -1), _game.Player.SpawnBedPosition);
         Assert.InRange(TimeController.Instance.DayTicks, isNight ? 23399 : tick, (isNight ? 23399 : tick) + 50);
+    }
+
+    [Fact]
+    public void A_sleeper_looks_at_the_foot_of_the_bed()
+    {
+        _game.Enter("Home", GameType.Survival);
+        for (byte data = 0; data < 4; data++)
+        {
+            TimeController.Instance!.Init(15000);
+            _game.Game.Sleep(_game.FindGround(2, 0) + Vector3i.Up, data);
+            _game.Step();
+            Vector3 foot = Vector3i.Map2ScenePosition(BedBlock.GetDirectionV3i(data) * -1);
+            Assert.True(Vector3.Dot(_game.Player.Camera!.SceneObject.Forward, foot) > 0.9f, $"not with {data}");
+            _game.WaitFor("the morning", () => !_game.Game.Sleeping.IsAsleep);
+        }
     }
 
     [Theory]

@@ -50,15 +50,14 @@ internal sealed class Sleeping(Game game)
         Player.BeforeBed = (Player.Position, Player.Rotation);
         Player.SetPosition(bed + Vector3i.Down);
         Player.SpawnBedPosition = bed;
-        Vector3i direction = BedBlock.GetDirectionV3i(data);
-        Player.Look(Rotations.Look(new Vector3(-direction.X, -direction.Y, -direction.Z)));
+        Player.Look(Rotations.Look(-Vector3i.Map2ScenePosition(BedBlock.GetDirectionV3i(data))));
         game.InputSwitch.Lock();
         Player.IsGravity = false;
         Hud.Fading(fadeOut: true, 1.5f);
         bool isDisturbed = NightVisit.NeedToWakeUp(game.Map, Player);
         yield return Wait.Seconds(1.5);
         if (!isDisturbed)
-            TimeController.Instance!.SkipNight();
+            SkipNight();
         yield return Wait.Seconds(0.5);
         IsAsleep = false;
         GetUp();
@@ -68,5 +67,13 @@ internal sealed class Sleeping(Game game)
         // A window that was opened in bed hands the input back when it closes.
         if (Hud.Enabled && !Player.IsDead)
             game.SetInputState(true);
+    }
+
+    /// <summary>No time passes for the monsters either, and all of the evening would still stand at the door.</summary>
+    private void SkipNight()
+    {
+        TimeController.Instance!.SkipNight();
+        foreach (EntityMob monster in game.Map.SelectMany(static chunk => chunk?.Entities ?? []).OfType<EntityMob>())
+            monster.Vanish();
     }
 }
