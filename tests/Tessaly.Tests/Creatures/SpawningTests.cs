@@ -110,7 +110,7 @@ public sealed class SpawningTests : IDisposable
         Assert.Equal(6, Pasture.All<PassiveMob>().Count);
     }
 
-    /// <summary>The edge of the loaded land is switched off, and whoever gets there would keep others from coming.</summary>
+    /// <summary>The edge of the loaded land is switched off, and whoever gets there would keep others from coming. They go on all sides.</summary>
     [Fact]
     public void At_the_edge_of_the_land_the_sun_burns_monsters_too_and_few_of_the_others_stay()
     {
@@ -118,8 +118,9 @@ public sealed class SpawningTests : IDisposable
         _land.MakeNight();
         for (int i = 0; i < 30; i++)
             foreach (string kind in new[] { "Zombie", "Wolf" })
-                _land.Put(kind, -i % 10, 20f).Disable();
+                _land.Put(kind, -20f - i % 10, i < 15 ? -10f : 20f).Disable();
         Assert.Equal((6, 6), CountAfterPass(15_000));
+        Assert.Equal(2, Pasture.All<Zombie>().Select(static zombie => zombie.Position.Z).Distinct().Count());
         Assert.Equal((0, 6), CountAfterPass(30_000));
 
         (int Monsters, int Hunters) CountAfterPass(long time)

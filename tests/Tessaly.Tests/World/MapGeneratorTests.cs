@@ -54,7 +54,9 @@ public sealed class MapGeneratorTests : IDisposable
         Assert.Empty(mobs.Chunks);
         chunks[0].Dispose();
         _world.Step();
-        Assert.Equal(chunks.Skip(1), mobs.Chunks);
+        // The first ones get the animals, and those must not all live on one side.
+        Assert.NotEqual(chunks.Skip(1), mobs.Chunks);
+        Assert.Equal(chunks.Skip(1).ToHashSet(), [.. mobs.Chunks]);
     }
 
     [Theory]
@@ -67,7 +69,7 @@ public sealed class MapGeneratorTests : IDisposable
 
     private sealed class Mobs : MobGenerator
     {
-        public List<Chunk?> Chunks { get; } = [];
+        public List<Chunk> Chunks { get; } = [];
 
         public override void Decorate(Chunk? chunk, SeededRandom random, CreatureType type)
         {

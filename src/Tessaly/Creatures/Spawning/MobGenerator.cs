@@ -90,6 +90,17 @@ public class MobGenerator : IDisposable
     internal static bool IsFarFromPlayer(Vector3i cell) =>
         Player.Instance is { } player && Vector3i.DistanceSquared(cell, player.Position3i) > MinMobGenerationDistanceSqr;
 
+    /// <summary>Tries to place a group into each of the chunks.</summary>
+    public void Populate(CreatureType type, IEnumerable<Chunk?> chunks)
+    {
+        Chunk?[] shuffled = [.. chunks];
+        // The first chunks fill the cap, and all creatures would live on the same side of the player.
+        Chance.Source.Shuffle(shuffled);
+        foreach (Chunk? chunk in shuffled)
+            if (chunk is { IsDisposed: false })
+                Decorate(chunk, chunk.Randomizer, type);
+    }
+
     /// <summary>Tries to place one group of creatures into a chunk. Every choice is drawn from the given source.</summary>
     public virtual void Decorate(Chunk? chunk, SeededRandom random, CreatureType type)
     {
@@ -147,24 +158,12 @@ public class MobGenerator : IDisposable
         return room;
     }
 
-    private void PopulateCreatures()
-    {
-        Chunk[] nearby = [.. _map.OfType<Chunk>().Where(static chunk => chunk.Chunklets.Any(static chunklet => chunklet.NearPlayer))];
-        // The first chunks fill the cap, and all animals would live in the same corner of the land.
-        Chance.Source.Shuffle(nearby);
-        Populate(CreatureType.Creature, nearby);
-    }
+    private void PopulateCreatures() => Populate(
+        CreatureType.Creature, _map.Where(static chunk => chunk?.Chunklets.Any(static chunklet => chunklet.NearPlayer) == true));
 
     private void PopulateMonsters()
     {
         _balance.ThinOut();
         Populate(CreatureType.Monster, _map);
-    }
-
-    private void Populate(CreatureType type, IEnumerable<Chunk?> chunks)
-    {
-        foreach (Chunk? chunk in chunks)
-            if (chunk is { IsDisposed: false })
-                Decorate(chunk, chunk.Randomizer, type);
     }
 }

@@ -24,7 +24,7 @@ internal sealed class MonsterBalance(Map map)
     {
         foreach (EntityMob monster in GetSleepers<EntityMob>().Where(IsInTheSun).ToList())
             monster.DamageEntity(monster.Health, null);
-        Remove(GetSleepers<EntityMob>(), Math.Max(GetSleepers<EntityMob>().Count() - Cap / Share, GetAll<EntityMob>().Count() - Cap));
+        Remove(GetSleepers<EntityMob>(), Math.Max(GetSleepers<EntityMob>().Count() - Cap / Share, GetAll<EntityMob>().Length - Cap));
         Remove(GetSleepers<PassiveMob>(), -MobGenerator.GetAvailableGenerationAmount(CreatureType.Hunter));
         EmptyCaves();
     }
@@ -68,5 +68,11 @@ internal sealed class MonsterBalance(Map map)
 
     private IEnumerable<T> GetSleepers<T>() where T : Mob => GetAll<T>().Where(static mob => !mob.Enabled && IsFarFromPlayer(mob));
 
-    private IEnumerable<T> GetAll<T>() where T : Mob => map.SelectMany(static chunk => chunk?.Entities ?? []).OfType<T>();
+    /// <summary>In no order: the first ones go, and those of one side would always be the first.</summary>
+    private T[] GetAll<T>() where T : Mob
+    {
+        T[] all = [.. map.SelectMany(static chunk => chunk?.Entities ?? []).OfType<T>()];
+        Chance.Source.Shuffle(all);
+        return all;
+    }
 }

@@ -89,7 +89,7 @@ public sealed class MapGenerator
         for (int i = 0; i < contents.Length; i++)
             chunks.Add(CreateChunk(positions[i], contents[i]));
         if (_mobGenerator != null)
-            ThreadProcessor.AddTask(() => Populate([.. chunks]), ThreadProcessor.Priority.MainThread);
+            ThreadProcessor.AddTask(() => _mobGenerator.Populate(CreatureType.Creature, chunks), ThreadProcessor.Priority.MainThread);
         return chunks;
     }
 
@@ -111,11 +111,4 @@ public sealed class MapGenerator
 
     private Chunk CreateChunk(Vector2i position, ChunkContent content) =>
         new(position, content, Chunk.GenerateChunkSeed(_seed, position)) { WasChanged = _isChanged };
-
-    private void Populate(Chunk[] chunks)
-    {
-        foreach (Chunk chunk in chunks)
-            if (!chunk.IsDisposed)
-                _mobGenerator!.Decorate(chunk, chunk.Randomizer, CreatureType.Creature);
-    }
 }

@@ -8,9 +8,6 @@ public static class RandomPositionGenerator
     public static Vector3? FindRandomTarget(Mob entity, int horizontal, int vertical) =>
         FindRandomTargetBlock(entity, horizontal, vertical, Vector3.Zero);
 
-    public static Vector3? FindRandomTargetBlockTowards(Mob entity, int horizontal, int vertical, Vector3 point) =>
-        FindRandomTargetBlock(entity, horizontal, vertical, point - entity.Position);
-
     public static Vector3? FindRandomTargetBlockAwayFrom(Mob entity, int horizontal, int vertical, Vector3 point) =>
         FindRandomTargetBlock(entity, horizontal, vertical, entity.Position - point);
 
