@@ -75,6 +75,9 @@ public partial class Block
 
     public bool CanBlockBreak => BlockHardness >= 0f;
 
+    /// <summary>Grass, flowers, crops and torches give way at once, and wear no tool.</summary>
+    public bool IsFlimsy => BlockHardness is >= 0f and <= 0.1f;
+
     /// <summary>Placing hands <see cref="GetMetaData"/> the player's facing; otherwise the side that was hit.</summary>
     public virtual bool IsPlacedRelativePlayer => true;
 

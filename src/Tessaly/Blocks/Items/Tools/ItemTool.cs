@@ -33,10 +33,9 @@ public abstract class ItemTool : Item
         return true;
     }
 
-    // Only a block without any hardness costs nothing.
     public override bool OnBlockDestroyed(Map map, ItemStack stack, byte blockId, Vector3i position)
     {
-        if (BlockSet.Instance[blockId] is { BlockHardness: not 0f })
+        if (BlockSet.Instance[blockId] is { IsFlimsy: false })
             stack.DamageItem(WearPerBlock);
         return true;
     }
