@@ -27,8 +27,6 @@ internal sealed class HandActions(Game game)
 
     private static bool IsReadOnlyGuest => Multiplayer.Instance.IsReadOnlyGuest;
 
-    private bool IsEggInHand => Globals.IsSurvival && Player.Inventory.CurrentItem?.ItemId == BlockSet.Egg;
-
     private bool IsFluidInHand =>
         Player.Inventory.CurrentItem?.Item is { } item && BlockSet.Instance[item.GetBlockId()] is { Material.Liquid: true };
 
@@ -101,12 +99,6 @@ internal sealed class HandActions(Game game)
             Hud.HideHighlightBlock(Map, ray);
             return;
         }
-        if (IsEggInHand)
-        {
-            Hand.DigAnimation(once: true);
-            Hud.HideHighlightBlock(Map, ray);
-            return;
-        }
         Hand.DigAnimation(once: false);
         _digStartedBlockPosition = RayBoxCollision.Raycast(Map, true, ray);
         Hud.HighlightBlock(Map, ray, showBreak: true);
@@ -123,8 +115,6 @@ internal sealed class HandActions(Game game)
             return;
         }
         Hand.StopEatAnimation();
-        if (IsEggInHand)
-            return;
         if (RayBoxCollision.Raycast(Map, true, ray) is { } cell && cell == _digStartedBlockPosition)
             DigBlock(Map.GetBlock(cell), cell, LightComputer.GetAimedBrightness(Map, cell, ray));
         Hud.HideHighlightBlock(null, default);
