@@ -105,6 +105,37 @@ public sealed class EatingTests : IDisposable
     }
 
     [Fact]
+    public void A_meal_ends_with_another_thing_in_the_hand_and_the_press_digs_on()
+    {
+        Vector3i cell = _game.FindGround(1, 1);
+        _game.LookAt(cell);
+        _game.Player.FoodLevel = 5;
+        _game.CatchPointer();
+        Pasture.Hold(BlockSet.Bread);
+        Input.Press(MouseButton.Left);
+        _game.Step(30);
+        Pasture.Hold(BlockSet.STONE_ID);
+        _game.Step(60);
+        Assert.Equal((true, 5), (_game.Map.GetBlockData(cell).IsEmpty, _game.Player.FoodLevel));
+    }
+
+    [Theory]
+    [InlineData(6, 5, true)]
+    [InlineData(140, 10, false)]
+    public void With_bread_in_the_hand_a_click_hits_the_cow_and_holding_eats(int frames, int food, bool isHurt)
+    {
+        Pasture.Hold(BlockSet.Bread);
+        _game.Player.FoodLevel = 5;
+        _game.CatchPointer();
+        var cow = (Cow)MobGenerator.ForceSpawnMob(MobTemplates.Cow, _game.Player.Position + new Vector3(0f, 0.1f, 2f));
+        int health = cow.Health;
+        _game.Player.Look(Rotations.Look(cow.BoundingBox.Center - _game.Player.Camera!.SceneObject.Position));
+        _game.Step();
+        _game.Click(MouseButton.Left, frames);
+        Assert.Equal((food, isHurt), (_game.Player.FoodLevel, cow.Health < health));
+    }
+
+    [Fact]
     public void Hunger_looks_sick_for_as_long_as_bad_food_lasts()
     {
         _game.Player.AddPotionEffect(new PotionEffect(Potion.Hunger.Id, 1000, 0));

@@ -4,6 +4,7 @@ using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Sounds;
 using Tessaly.Tests.Creatures;
+using Tessaly.World;
 using Xunit.Abstractions;
 
 namespace Tessaly.Tests.Play;
@@ -163,12 +164,14 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.Equal((0, 0), (_dug.Count, _built));
     }
 
-    [Fact]
-    public void A_row_that_is_laid_while_walking_has_no_holes()
+    [Theory]
+    [InlineData(40f)]
+    [InlineData(70f)]
+    public void A_row_that_is_laid_while_walking_has_no_holes(float pitch)
     {
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
-        _game.Player.Look(Rotations.FromEuler(40f, 0f, 0f));
+        _game.Player.Look(Rotations.FromEuler(pitch, 0f, 0f));
         var row = new List<int>();
         _game.Map.BlockAdded += (cell, _) => row.Add(cell.Z);
         Input.Press(Key.S);
@@ -241,6 +244,92 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Input.Release(MouseButton.Left);
         _game.Step(30);
         Assert.Equal([aimed], _dug);
+    }
+
+    [Fact]
+    public void A_right_click_lays_one_block_while_walking_and_a_held_button_goes_on_with_another_kind()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        _game.Player.Look(Rotations.FromEuler(40f, 0f, 0f));
+        Input.Press(Key.S);
+        _game.Step(30);
+        _game.Click(MouseButton.Right, frames: 16);
+        Assert.Equal(1, _built);
+
+        Input.Press(MouseButton.Right);
+        _game.Step(30);
+        Pasture.Hold(BlockSet.DIRT_ID);
+        int before = _built;
+        _game.Step(60);
+        Assert.InRange(_built, before + 3, before + 6);
+    }
+
+    [Fact]
+    public void A_block_is_changed_though_the_right_button_goes_down_before_the_left_one_is_up()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Vector3i aimed = _game.FindGround(0, 3);
+        _game.LookAt(aimed);
+        Input.Press(MouseButton.Left);
+        _game.Step(6);
+        Input.Press(MouseButton.Right);
+        _game.Step(4);
+        Input.Release(MouseButton.Left);
+        Input.Release(MouseButton.Right);
+        _game.Step(30);
+        Assert.Equal([aimed], _dug);
+        Assert.Equal(1, _built);
+    }
+
+    [Fact]
+    public void Whoever_moves_along_a_wall_digs()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = _game.Player.Position3i;
+        for (int i = 0; i < 50; i++)
+            _game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 25 - 12, i / 25, 4));
+        _game.Player.Look(Quaternion.Identity);
+        Input.Press(Key.A);
+        _game.Step(30);
+        _game.Click(MouseButton.Left, frames: 120);
+        Assert.InRange(_dug.Count, 3, 5);
+    }
+
+    [Theory]
+    [InlineData(BlockSet.FLOWER_ID, 1)]
+    [InlineData(BlockSet.TORCH_ID, 1)]
+    [InlineData(BlockSet.GLASS_ID, 0)]
+    public void A_click_in_survival_takes_what_gives_way_at_once_and_breaks_no_pane(byte block, int dug)
+    {
+        Enter(GameType.Survival);
+        Vector3i cell = _game.FindGround(0, 3) + Vector3i.Up;
+        _game.Place(block, cell);
+        _game.LookAt(cell + Vector3i.Down);
+        _game.Click(MouseButton.Left, frames: 5);
+        Assert.Equal(dug, _dug.Count);
+    }
+
+    [Theory]
+    [InlineData(BlockSet.GRASS_ID, BlockSet.Egg)]
+    [InlineData(BlockSet.CROPS_BLOCK_ID, BlockSet.Bread)]
+    public void A_row_of_plants_is_cut_while_walking_whatever_is_in_the_hand(byte plant, byte held)
+    {
+        Enter(GameType.Survival);
+        Pasture.Hold(held);
+        _game.Player.FoodLevel = 10;
+        Vector3i first = _game.FindGround(0, 5) + Vector3i.Up;
+        for (int z = 0; z < 10; z++)
+        {
+            Vector3i cell = first + new Vector3i(0, 0, z);
+            _game.Place(plant == BlockSet.GRASS_ID ? BlockSet.DIRT_ID : BlockSet.FARMLAND_ID, cell + Vector3i.Down);
+            _game.Map.SetBlockAndRecompute(new BlockData(plant, FieldPlantBlock.Ripe, 0, 0), cell, invokeEvent: true);
+        }
+        _game.Player.Look(Rotations.FromEuler(40f, 0f, 0f));
+        Input.Press(Key.W);
+        _game.Click(MouseButton.Left, frames: 240);
+        Assert.Equal(10, _dug.Count(cell => cell.Y == first.Y));
     }
 
     private void Enter(GameType type)

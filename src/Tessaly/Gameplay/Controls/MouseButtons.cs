@@ -1,4 +1,5 @@
 using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.World;
 
@@ -25,6 +26,7 @@ internal sealed class MouseButtons(Game game)
     /// <summary>As long as the cross is on the block that was laid last, the next one would stick out of the row.</summary>
     private const double PauseOnLastBlock = 0.25;
 
+    private bool _isHolding;
     private double _leftAt;
     private Ray _digRay;
     private Aim _aim;
@@ -41,13 +43,15 @@ internal sealed class MouseButtons(Game game)
     /// <summary>What the tap means that is being reported.</summary>
     public TapKind Tap { get; private set; }
 
-    /// <summary>The left button is down, and hit nobody.</summary>
-    public bool IsDigging { get; private set; }
+    /// <summary>Whoever comes into the way isn't hit.</summary>
+    public bool IsDigging => _isHolding && !UserInput.IsEating;
 
     private static Vector2 Cross => Screen.Size / 2f;
 
     /// <summary>The frame nearest to a moment counts as that moment.</summary>
     private static double Now => Time.Now + Time.Delta / 2f;
+
+    private bool MayBeClick => Now < _leftAt + LongestClick;
 
     /// <summary>A click is enough for what is being dug.</summary>
     private bool IsClickEnough => _digTime <= (Globals.IsSurvival ? ShortestDig : LongestClick);
@@ -76,19 +80,21 @@ internal sealed class MouseButtons(Game game)
         bool canAct = Input.IsPointerCaptured && !UserInput.CantAction(Cross);
         if (canAct && Input.WentDown(MouseButton.Left))
             PressLeft(RayThrough(Cross));
-        else if (IsDigging && !(canAct && Input.IsDown(MouseButton.Left)))
-            EndDigging(canAct);
-        else if (IsDigging)
-            GoOnDigging();
+        else if (_isHolding && !(canAct && Input.IsDown(MouseButton.Left)))
+            EndLeft(canAct);
+        else if (_isHolding)
+            Hold();
     }
 
     private void PressLeft(Ray ray)
     {
         StopRepeating();
         _leftAt = Time.Now;
-        IsDigging = game.HandActions.FindCreatureInFront(ray) == null;
         _hasDug = UserInput.HasEaten = false;
-        if (IsDigging)
+        Entity? creature = game.HandActions.FindCreatureInFront(ray);
+        // Whoever holds a meal eats, though a cow looks on. Only a click meets it.
+        _isHolding = creature == null || (creature is AnimalEntity and not PassiveMob && PlayerInput.IsMealInHand);
+        if (_isHolding)
             BeginDig(ray);
         else
             DoTap(ray, TapKind.Hit);
@@ -97,6 +103,8 @@ internal sealed class MouseButtons(Game game)
     private void BeginDig(Ray ray)
     {
         bool wasClickEnough = IsClickEnough;
+        if (Held != _aim.Tool)
+            UserInput.HasEaten = false;
         (_digRay, _aim, _restsUntil) = (ray, TakeAim(ray), null);
         _digTime = UserInput.DoDigStart(ray);
         // Whoever moves along a wall never looks at one block for long.
@@ -104,7 +112,7 @@ internal sealed class MouseButtons(Game game)
             _digSince = Time.Now;
     }
 
-    private void GoOnDigging()
+    private void Hold()
     {
         if (_restsUntil != null)
         {
@@ -112,35 +120,43 @@ internal sealed class MouseButtons(Game game)
                 BeginDig(RayThrough(Cross));
             return;
         }
-        bool mayBeClick = Now < _leftAt + LongestClick;
-        if (!(mayBeClick && IsClickEnough) && RayThrough(Cross) is var ray && TakeAim(ray) != _aim)
+        // What a click is enough for is done where it began. In a creative world that is everything: there a held button follows the cross.
+        bool staysThere = IsClickEnough && (MayBeClick || Globals.IsSurvival);
+        if (!staysThere && RayThrough(Cross) is var ray && TakeAim(ray) != _aim)
         {
             UserInput.DoDigStop(ray);
             BeginDig(ray);
         }
-        if (Now >= _digSince + _digTime && !(mayBeClick && _hasDug))
+        if (Now >= _digSince + _digTime && !(MayBeClick && _hasDug))
             Dig();
     }
 
     private void Dig()
     {
+        // Whoever clears grass while walking is at the next tuft soon.
+        bool isBrief = _digTime <= ShortestDig && _aim.Cell is { } cell && game.Map.GetBlock(cell) is { IsFlimsy: true };
+        _restsUntil = (isBrief ? _digSince : Time.Now) + Pause;
         UserInput.DoDig(_digRay);
         _hasDug = true;
         _digTime = null;
-        _restsUntil = Time.Now + Pause;
+        // What a meal leaves in the hand is no other thing.
+        _aim = _aim with { Tool = Held };
     }
 
-    private void EndDigging(bool canAct)
+    private void EndLeft(bool canAct)
     {
-        IsDigging = false;
+        _isHolding = false;
         if (canAct && !_hasDug && IsClickEnough)
             Dig();
+        else if (canAct && MayBeClick && UserInput.IsEating && game.HandActions.FindCreatureInFront(_digRay) != null)
+            DoTap(_digRay, TapKind.Hit);
         _digTime = null;
         UserInput.DoDigStop(null);
     }
 
-    /// <summary>Who eats may look around.</summary>
-    private Aim TakeAim(Ray ray) => new(UserInput.IsEating ? _aim.Cell : FindCell(ray), Held);
+    /// <summary>Who eats may look around, but a ripe plant goes first.</summary>
+    private Aim TakeAim(Ray ray) =>
+        new(FindCell(ray) is var cell && UserInput.IsEating && !UserInput.IsHarvest(cell) ? _aim.Cell : cell, Held);
 
     private void StepRight()
     {
@@ -153,8 +169,8 @@ internal sealed class MouseButtons(Game game)
         Ray ray = RayThrough(place);
         if (Input.WentDown(MouseButton.Right))
         {
-            if (IsDigging)
-                EndDigging(canAct: true);
+            if (_isHolding)
+                EndLeft(canAct: true);
             // A block that the player's own body keeps out is laid as soon as there is room.
             _rightAt = IsInOwnWay(ray) ? double.NegativeInfinity : Time.Now;
             _usedAt = _rightAt;

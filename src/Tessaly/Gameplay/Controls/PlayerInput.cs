@@ -83,12 +83,14 @@ public sealed class PlayerInput : Component
     /// <summary>What is held down now is a meal.</summary>
     public bool IsEating
     {
-        get => field && Player.Instance is { ReadyToEatOrDrink: true };
+        get => field && IsMealInHand;
         private set;
     }
 
     /// <summary>The press that is down became a meal, and ends with it: but for a harvest, it doesn't go on to dig.</summary>
     internal bool HasEaten { get; set; }
+
+    internal static bool IsMealInHand => Globals.IsSurvival && Player.Instance is { ReadyToEatOrDrink: true };
 
     /// <summary>While false, fingers on the world do nothing.</summary>
     public bool Enabled
@@ -174,17 +176,20 @@ public sealed class PlayerInput : Component
     /// <summary>Begins a meal, or the dig of the block along the ray. Returns how long it takes, or null where there is nothing to do.</summary>
     internal float? DoDigStart(Ray ray)
     {
-        Player player = Player.Instance!;
-        BlockData aimed = RayBoxCollision.Raycast(_map, true, ray) is { } cell ? _map.GetBlockData(cell) : default;
-        // Whoever has food in the hand still harvests.
-        bool isHarvest = aimed is { Block: CropsBlock, Data: FieldPlantBlock.Ripe };
-        IsEating = Globals.IsSurvival && !isHarvest && player.ReadyToEatOrDrink;
+        Vector3i? cell = RayBoxCollision.Raycast(_map, true, ray);
+        bool isHarvest = IsHarvest(cell);
+        IsEating = IsMealInHand && !isHarvest;
         HasEaten |= IsEating;
-        if (!IsEating && (aimed.Block == null || (HasEaten && !isHarvest)))
+        Block? block = cell is { } aimed ? _map.GetBlock(aimed) : null;
+        if (!IsEating && (block == null || (HasEaten && !isHarvest)))
             return null;
         DigStart?.Invoke(ray);
-        return IsEating ? EatingTime : player.Inventory.GetCurrentToolDigTime(aimed.Block!);
+        return IsEating ? EatingTime : Player.Instance!.Inventory.GetCurrentToolDigTime(block!);
     }
+
+    /// <summary>Whoever has food in the hand still harvests.</summary>
+    internal bool IsHarvest(Vector3i? aimed) =>
+        aimed is { } cell && _map.GetBlockData(cell) is { Block: CropsBlock, Data: FieldPlantBlock.Ripe };
 
     protected override void OnCreated()
     {

@@ -188,7 +188,7 @@ internal sealed class PlayedGame : IDisposable
         else
             Hold("mouse", "1", "a block to break", () => dug != null);
         WaitFor("a block to break", () => dug != null);
-        WaitFor("the release", static () => !Fingers.IsDown(Fingers.Main));
+        WaitFor("the release", static () => !Input.IsDown(MouseButton.Left));
         Map.BlockRemoved -= note;
         return dug!.Value;
     }
