@@ -20,8 +20,8 @@ public sealed class WalkingTests : IDisposable
         Assert.True(pig.PathNavigate.TryMoveToXYZ(new Vector3(10f, 64f, -3f), 0.25f));
         PathEntity path = pig.PathNavigate.CurrentPath;
         Assert.Equal((1, new PathPoint(10, 64, -3)), (path.PathLength, path.GetPathPointFromIndex(0)));
-        var waypoint = new Vector3(10.8f, 64f, -2.2f);
-        Assert.True(path.GetVectorFromIndex(pig, 0).EqualToByPrecision(waypoint, 0.001f));
+        var waypoint = new Vector3(10f, 64f, -3f);
+        Assert.True(path.GetVectorFromIndex(0).EqualToByPrecision(waypoint, 0.001f));
 
         _land.Tick(60);
         Assert.True(pig.Model.IsPlaying(Mob.WalkAnimation));
@@ -29,6 +29,24 @@ public sealed class WalkingTests : IDisposable
         _land.TickUntil(() => pig.PathNavigate.NoPath);
         Assert.InRange(Vector3.Distance(pig.Position, waypoint), 0f, 1.2f);
         Assert.False(pig.Model.IsPlaying(Mob.WalkAnimation));
+    }
+
+    [Theory]
+    [InlineData("Chicken")]
+    [InlineData("Horse")]
+    public void Strolls_lead_to_all_sides_alike(string kind)
+    {
+        Mob mob = _land.Put(kind, -8f, 8f);
+        _land.Tick(3);
+        const int Strolls = 5000;
+        Vector3 sum = Vector3.Zero;
+        for (int i = 0; i < Strolls; i++)
+        {
+            mob.SetPosition(mob.Chunk!, new Vector3(-8f + Chance.Value, Pasture.Ground, 8f + Chance.Value));
+            mob.PathNavigate.TryMoveToXYZ(RandomPositionGenerator.FindRandomTarget(mob, 10, 7)!.Value, 0.2f);
+            sum += mob.PathNavigate.CurrentPath.GetVectorFromIndex(0) - mob.Position;
+        }
+        Assert.InRange(MathF.Abs(sum.X) + MathF.Abs(sum.Z), 0f, 0.4f * Strolls);
     }
 
     [Theory]

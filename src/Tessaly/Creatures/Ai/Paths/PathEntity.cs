@@ -26,12 +26,11 @@ public struct PathEntity
 
     public readonly PathPoint GetPathPointFromIndex(int index) => index == 0 ? _first : _others![index - 1];
 
-    /// <summary>Where in the scene a body of that entity's width heads for.</summary>
-    public readonly Vector3 GetVectorFromIndex(Entity entity, int index)
+    /// <summary>Where in the scene a body heads for: the middle of the cell, or a herd would drift to one side.</summary>
+    public readonly Vector3 GetVectorFromIndex(int index)
     {
         PathPoint point = GetPathPointFromIndex(index);
-        float offset = (entity.Width + 1f) * 0.5f;
-        return new Vector3(point.X + offset, point.Y, point.Z + offset);
+        return new Vector3(point.X, point.Y, point.Z);
     }
 
     public readonly bool IsSamePath(in PathEntity other) =>

@@ -41,7 +41,7 @@ public sealed class PathNavigate(Mob entity, Map map, float pathSearchRange)
     private PathOptions Options => new(pathSearchRange, CanPassOpenWoodenDoors, CanPassClosedWoodenDoors, AvoidsWater, CanSwim);
 
     public PathEntity? GetPathToXYZ(Vector3 point) => CanNavigate
-        ? map.GetEntityPathToXYZ(entity, MathUtils.FastFloor(point.X), (int)point.Y, MathUtils.FastFloor(point.Z), Options)
+        ? map.GetEntityPathToXYZ(entity, Vector3i.RoundToInt(point.X), (int)point.Y, Vector3i.RoundToInt(point.Z), Options)
         : null;
 
     public PathEntity? GetPathToEntityLiving(LivingEntity target) =>
@@ -87,7 +87,7 @@ public sealed class PathNavigate(Mob entity, Map map, float pathSearchRange)
             PathFollow();
         if (NoPath)
             return;
-        Vector3 waypoint = _currentPath.GetVectorFromIndex(entity, _currentPath.CurrentPathIndex);
+        Vector3 waypoint = _currentPath.GetVectorFromIndex(_currentPath.CurrentPathIndex);
         if (waypoint != Vector3.Zero)
             entity.MoveHelper.SetMoveTo(waypoint, Speed);
     }
@@ -99,7 +99,7 @@ public sealed class PathNavigate(Mob entity, Map map, float pathSearchRange)
         while (limit < _currentPath.PathLength && _currentPath.GetPathPointFromIndex(limit).Y == (int)position.Y)
             limit++;
         for (int i = _currentPath.CurrentPathIndex; i < limit; i++)
-            if (Vector3.Distance(position, _currentPath.GetVectorFromIndex(entity, i)) < entity.Width)
+            if (Vector3.Distance(position, _currentPath.GetVectorFromIndex(i)) < entity.Width)
                 _currentPath.CurrentPathIndex = i + 1;
         TakeShortcut(position, limit);
 
@@ -115,7 +115,7 @@ public sealed class PathNavigate(Mob entity, Map map, float pathSearchRange)
     {
         for (int i = limit - 1; i > _currentPath.CurrentPathIndex; i--)
         {
-            if (!DirectPath.IsDirectPathBetweenPoints(entity, position, _currentPath.GetVectorFromIndex(entity, i)))
+            if (!DirectPath.IsDirectPathBetweenPoints(entity, position, _currentPath.GetVectorFromIndex(i)))
                 continue;
             _currentPath.CurrentPathIndex = i;
             return;

@@ -1,3 +1,5 @@
+using Tessaly.Foundation;
+
 namespace Tessaly.Creatures;
 
 /// <summary>Picks where a creature walks: of a few random cells around it the one that it likes best.</summary>
@@ -14,20 +16,19 @@ public static class RandomPositionGenerator
     /// <summary>Cells that lie against the direction don't count, so there may be none.</summary>
     private static Vector3? FindRandomTargetBlock(Mob entity, int horizontal, int vertical, Vector3 direction)
     {
-        Vector3 position = entity.Position;
-        var origin = new Vector3(MathF.Floor(position.X), MathF.Floor(position.Y), MathF.Floor(position.Z));
         Vector3? best = null;
         float bestWeight = float.MinValue;
         for (int i = 0; i < Tries; i++)
         {
-            var offset = new Vector3(
-                Chance.Range(-horizontal, horizontal), Chance.Range(-vertical, vertical), Chance.Range(-horizontal, horizontal));
-            if (offset.X * direction.X + offset.Z * direction.Z < 0f)
+            // As far to one side as to the other, or herds would leave the land.
+            var offset = new Vector3i(
+                Chance.Range(-horizontal, horizontal + 1), Chance.Range(-vertical, vertical + 1), Chance.Range(-horizontal, horizontal + 1));
+            if (offset.Z * direction.Z - offset.X * direction.X < 0f)
                 continue;
-            Vector3 cell = origin + offset;
-            float weight = entity.GetBlockPathWeight(-(int)cell.X, (int)cell.Y, (int)cell.Z);
+            Vector3i cell = entity.Position3i + offset;
+            float weight = entity.GetBlockPathWeight(cell.X, cell.Y, cell.Z);
             if (weight > bestWeight)
-                (best, bestWeight) = (cell, weight);
+                (best, bestWeight) = (Vector3i.Map2ScenePosition(cell), weight);
         }
         return best;
     }
