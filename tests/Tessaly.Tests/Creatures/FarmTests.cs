@@ -125,7 +125,7 @@ public sealed class FarmTests : IDisposable
         Assert.Empty(sheep.GetLoot());
 
         _land.TickUntil(() => !sheep.IsSheared, limit: 30000);
-        Assert.Equal(BlockSet.DIRT_ID, _land.World.Map.GetBlockData(sheep.Position3i + Vector3i.Down).Id);
+        Assert.Equal(BlockSet.DIRT_WITH_GRASS_ID, _land.World.Map.GetBlockData(sheep.Position3i + Vector3i.Down).Id);
     }
 
     [Fact]

@@ -1,10 +1,9 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.World;
 
 namespace Tessaly.Creatures;
 
-/// <summary>Stops to graze. The tall grass, or else the green of the ground, is gone when the head comes up again.</summary>
+/// <summary>Stops to graze. Tall grass is gone when the head comes up again; the green of the ground stays, since it never grows back.</summary>
 public sealed class EntityAiEatGrass(Mob entity) : EntityAIBase(TaskMutex.Move | TaskMutex.Look | TaskMutex.Jump)
 {
     private const string LastClip = "EatEnd";
@@ -48,11 +47,5 @@ public sealed class EntityAiEatGrass(Mob entity) : EntityAIBase(TaskMutex.Move |
         entity.Model.Stop();
     }
 
-    private bool Bite()
-    {
-        if (IsInTallGrass)
-            return MapInstance.RemoveBlock(entity.Position3i);
-        var dirt = new BlockData(BlockSet.DIRT_ID, 0, 1, 1);
-        return IsOnGrass && MapInstance.SetBlockAndRecompute(dirt, entity.Position3i + Vector3i.Down, invokeEvent: true);
-    }
+    private bool Bite() => IsInTallGrass ? MapInstance.RemoveBlock(entity.Position3i) : IsOnGrass;
 }
