@@ -12,7 +12,7 @@ public sealed class FarmTests : IDisposable
     public void Dispose() => _land.Dispose();
 
     [Fact]
-    public void Food_costs_one_item_gives_love_and_never_hurts()
+    public void Food_from_the_hand_costs_one_item_gives_love_and_never_hurts()
     {
         ItemStack wheat = Pasture.Hold(BlockSet.Wheat, 5);
         Cow cow = _land.Put<Cow>(3f, 0f);
@@ -21,10 +21,12 @@ public sealed class FarmTests : IDisposable
             hit.DamageEntity(1, _land.Player);
         Assert.Equal((4, 600, 10, 0, 6), (wheat.StackSize, cow.InLove, cow.Health, calf.InLove, calf.Health));
         Assert.True(cow.Model.Hearts.IsPlaying);
+        cow.DamageEntity(1, null);
+        Assert.Equal((4, 0, 9), (wheat.StackSize, cow.InLove, cow.Health));
 
         Pasture.Hold(BlockSet.Carrot);
         cow.DamageEntity(1, _land.Player);
-        Assert.Equal((0, 9, false), (cow.InLove, cow.Health, cow.Model.Hearts.IsPlaying));
+        Assert.Equal((0, 8, false), (cow.InLove, cow.Health, cow.Model.Hearts.IsPlaying));
     }
 
     [Theory]
@@ -45,9 +47,12 @@ public sealed class FarmTests : IDisposable
             return;
         Assert.InRange(child.GrowingAge, -24000, -23700);
         Assert.All(parents, static parent => Assert.InRange(parent.GrowingAge, 5700, 6000));
+        int skin = child.MetaData;
+        Assert.Contains(skin, parents.Select(static parent => parent.MetaData));
 
         child.GrowingAge = -1;
         _land.Tick(2);
+        Assert.Equal(skin, Pasture.All<AnimalEntity>().Except(parents).Single().MetaData);
         Assert.Equal([first, first, first], Pasture.All<Mob>().Where(static mob => !mob.IsChild).Select(static mob => mob.Id));
         Assert.Equal(3, MobGenerator.GetMobCountOnMap(parents[0].CreatureType));
     }
@@ -165,7 +170,7 @@ public sealed class FarmTests : IDisposable
         _land.Player.SetPosition(new Vector3(0f, 100f, 0f));
         _land.Player.IsGravity = false;
         Chicken chicken = _land.Put<Chicken>(8f, 8f, height: 30f);
-        Assert.InRange(_land.TickUntil(static () => Pasture.Lying(BlockSet.Egg) == 1, limit: 12000), 6000, 12000);
+        _land.TickUntil(static () => Pasture.Lying(BlockSet.Egg) == 1, limit: 12000);
         Assert.Equal(chicken.MaxHealth, chicken.Health);
     }
 }

@@ -46,12 +46,12 @@ public abstract class AnimalEntity(MobTemplate template) : AgeableEntity(templat
         InLove = LoveTicks;
     }
 
-    /// <summary>While the player holds its food, whatever would hurt the animal feeds it.</summary>
+    /// <summary>The player's hand feeds it while that holds its food.</summary>
     public override void DamageEntity(int damage, Entity? source)
     {
         if (IsDead)
             return;
-        if (Player.Instance?.Inventory is { CurrentItem: { } held } && IsBreedingItem(held))
+        if (source is Player { Inventory.CurrentItem: { } held } && IsBreedingItem(held))
         {
             Feed(held);
             return;

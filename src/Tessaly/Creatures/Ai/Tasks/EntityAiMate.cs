@@ -50,6 +50,7 @@ public sealed class EntityAiMate(AnimalEntity animal, float speed) : EntityAIBas
         if (animal.CreateChild(mate) is not { } child)
             return;
         child.GrowingAge = AgeableEntity.NewbornAge;
+        child.MetaData = (Chance.OneIn(2) ? animal : mate).MetaData;
         animal.RestAfterBreeding();
         mate.RestAfterBreeding();
     }

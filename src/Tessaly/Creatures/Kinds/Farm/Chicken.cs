@@ -7,7 +7,9 @@ namespace Tessaly.Creatures;
 public class Chicken(MobTemplate template) : FarmAnimal(template)
 {
     private const int MinEggTicks = 6000;
-    private int _timeUntilNextEgg = DrawEggTime();
+
+    // Any part of a whole wait: who comes and goes would never see an egg.
+    private int _timeUntilNextEgg = Chance.Range(0, DrawEggTime());
 
     protected override Paces Pace => new(Walk: 0.25f, Tempted: 0.25f, Panic: 0.48f, Following: 0.28f);
 

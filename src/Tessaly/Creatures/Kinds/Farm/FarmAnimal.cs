@@ -66,6 +66,7 @@ public abstract class FarmAnimal(MobTemplate template) : AnimalEntity(template)
             GrowingAge = -RoomCheckPeriod;
             return;
         }
+        adult.MetaData = MetaData;
         adult.Rotation = Rotation;
         adult.Motion = Motion;
         Dispose();
