@@ -318,5 +318,5 @@ public abstract class LivingEntity : Entity
         DamageEntity(1, null);
     }
 
-    private static float Settle(float speed) => MathF.Abs(speed) < 0.005f ? 0f : speed;
+    private static float Settle(float speed) => MathF.Abs(speed) < 0.001f ? 0f : speed;
 }

@@ -160,12 +160,13 @@ public sealed class WalkingTests : IDisposable
         foreach (MobTemplate kind in MobTemplates.All)
         {
             Mob swimmer = _land.Put(kind.Id, 7f, 7f, height: -4f);
-            _land.Tick(80);
+            _land.Tick(120);
             for (int tick = 0; tick < 40; tick++)
             {
                 _land.Tick();
                 // A monster burns at the surface, and dives when it hops.
-                Assert.True(swimmer.NextPosition.Y - Pasture.Ground is > -3f and < 1f, $"{kind.Id} at {swimmer.NextPosition}");
+                float draught = Pasture.Ground - swimmer.NextPosition.Y;
+                Assert.True(draught > -1f && draught < (swimmer is EntityMob ? 3f : 0.75f * kind.Height), $"{kind.Id} at {swimmer.NextPosition}");
             }
             swimmer.Dispose();
         }
@@ -184,6 +185,14 @@ public sealed class WalkingTests : IDisposable
     [Fact]
     public void A_pig_comes_out_of_a_lake_for_a_carrot()
     {
+    [Fact]
+    public void A_cow_that_rested_in_a_pond_comes_ashore()
+    {
+        _land.Fill(BlockSet.STILL_WATER_ID, (-10, -4), (-3, -1), (4, 10));
+        Cow cow = _land.Put<Cow>(-7f, 7f, height: -1f);
+        _land.TickUntil(() => cow is { IsGrounded: true, IsInWater: false }, limit: 6000);
+    }
+
         _land.Fill(BlockSet.STILL_WATER_ID, (2, 12), (-4, -1), (-4, 4));
         _land.Player.SetPosition(new Vector3(-2f, Pasture.Ground, 0f));
         Pasture.Hold(BlockSet.Carrot);

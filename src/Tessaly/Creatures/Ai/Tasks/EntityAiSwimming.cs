@@ -1,8 +1,12 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+
 namespace Tessaly.Creatures;
 
-/// <summary>Keeps a creature afloat.</summary>
+/// <summary>Keeps a creature afloat, with its head above the water.</summary>
 public sealed class EntityAiSwimming : EntityAIBase
 {
+    private const float Draught = 0.65f;
     private readonly Mob _entity;
 
     public EntityAiSwimming(Mob entity) : base(TaskMutex.Jump)
@@ -13,9 +17,13 @@ public sealed class EntityAiSwimming : EntityAIBase
 
     public override bool ShouldExecute() => _entity.IsInWater;
 
+    /// <summary>Where the water would reach to in the next tick, so that nobody bounces like a cork.</summary>
+    private bool IsDeep => MapInstance.GetBlock(Vector3i.Scene2MapPosition(
+        _entity.NextPosition + _entity.Motion + Vector3.UnitY * (Draught * _entity.Height)))?.Material == BlockMaterial.Water;
+
     public override void UpdateTask()
     {
-        if (Chance.Value < 0.8f)
+        if (IsDeep || _entity.IsCollidedHorizontally)
             _entity.DoJump();
     }
 }
