@@ -1,3 +1,4 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.World;
@@ -35,6 +36,21 @@ public sealed class FenceBlock : Block
 
     public override Vector3 GetCollisionSize(BlockData blockData, Map map, Vector3i position) =>
         GetSize(blockData, map, position) + new Vector3(0f, 0.5f, 0f);
+
+    /// <summary>
+    /// For who attacks nobody it is a block higher, unless something stands on it: a chest beside it, or a step of the ground, would let
+    /// the flock out.
+    /// </summary>
+    public override void AddCollisionBoxesToList(
+        Map map, int x, int y, int z, AABB entityAABB, List<AABB> collisionList, Entity? entity)
+    {
+        var position = new Vector3i(x, y, z);
+        AABB box = GetCollisionBoundingBox(map.GetBlockData(position), position, map);
+        if (entity is Mob { AttackPoints: 0 } && !map.GetBlockData(position + Vector3i.Up).IsObstacle)
+            box.MaxY++;
+        if (box.IntersectWith(entityAABB))
+            collisionList.Add(box);
+    }
 
     public override Vector3 GetCursorSize(BlockData blockData, Map map, Vector3i position) =>
         GetSize(blockData, map, position) + DefaultCursorSize;

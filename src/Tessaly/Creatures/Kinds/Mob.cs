@@ -92,6 +92,15 @@ public abstract class Mob : LivingEntity
     /// <summary>Whom it struck last.</summary>
     public LivingEntity? LastAttackingEntity { get; private set; }
 
+    /// <summary>A ladder in a stable is no way out of it.</summary>
+    public override bool IsOnLadder => AttackPoints > 0 && base.IsOnLadder;
+
+    /// <summary>How many blocks it comes down at once, if need be.</summary>
+    public int DaredFall { get; set; } = SafeFallingBlockCount;
+
+    /// <summary>The deepest fall that takes less than half of its health.</summary>
+    public virtual int BearableFall => SafeFallingBlockCount + (Health - 1) / 2;
+
     /// <summary>Hunters follow their prey over any edge.</summary>
     protected override int? ShunnedDrop => AttackPoints > 0 || Motion.Y >= 0f ? null : SafeFallingBlockCount + 1;
 
