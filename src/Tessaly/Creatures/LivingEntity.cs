@@ -15,6 +15,9 @@ public abstract class LivingEntity : Entity
     private const float AirFriction = 0.91f;
     private const float Gravity = 0.08f;
     private const float JumpSpeed = 0.42f;
+    private const float Touch = 0.2f;
+    private const float PushPerBlock = 0.1f;
+    private const float MaxPush = 0.05f;
     private readonly List<Entity> _neighbours = [];
     private int _health;
     private int _jumpTicks;
@@ -124,13 +127,14 @@ public abstract class LivingEntity : Entity
 
     public override void ApplyEntityCollision(Entity other)
     {
-        float dx = other.Position.X - Position.X;
-        float dz = other.Position.Z - Position.Z;
+        float dx = other.NextPosition.X - NextPosition.X;
+        float dz = other.NextPosition.Z - NextPosition.Z;
         float distance = MathF.Max(MathF.Abs(dx), MathF.Abs(dz));
         if (distance < 0.01f)
             return;
-        float root = MathF.Sqrt(distance);
-        float push = MathF.Min(1f / root, 1f) * 0.05f / root;
+        // It grows from nothing at the first touch, or a crowd would never stand still.
+        float overlap = HalfWidth + other.HalfWidth + Touch - distance;
+        float push = Math.Clamp(overlap * PushPerBlock, 0f, MaxPush) / distance;
         AddVelocity(-dx * push, 0f, -dz * push);
         // A herd that is being fed would shove the player off a cliff.
         if (AttackPoints > 0 || other is not PlayerEntity)
@@ -220,7 +224,7 @@ public abstract class LivingEntity : Entity
     /// <summary>Pushes away the living entities that this one overlaps.</summary>
     private void Collide()
     {
-        Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.Expand(0.2f, 0f, 0.2f), _neighbours);
+        Map!.GetEntitiesWithinAABBExcludingEntity(this, BoundingBox.Expand(Touch, 0f, Touch), _neighbours);
         foreach (Entity other in _neighbours)
             if (other.CanBePushed)
                 CollideWithEntity(other);

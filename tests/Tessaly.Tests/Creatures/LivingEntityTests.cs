@@ -20,8 +20,8 @@ public sealed class LivingEntityTests : IDisposable
         Body left = Body.Place(8f, Ground, 8f);
         Body right = Body.Place(8.3f, Ground, 8f);
         left.ApplyEntityCollision(right);
-        Assert.Equal(-0.0274f, left.Motion.X, 4);
-        Assert.Equal(0.0274f, right.Motion.X, 4);
+        Assert.Equal(-0.05f, left.Motion.X, 4);
+        Assert.Equal(0.05f, right.Motion.X, 4);
         Assert.Equal(0f, left.Motion.Z);
     }
 

@@ -9,6 +9,7 @@ public sealed class EntityAiTempt(Mob entity, float speed, byte breedingFood, bo
     private const float CloseSqr = 2.5f * 2.5f;
     private const int IgnoredQuestions = 100;
 
+    private const float NearSqr = 3f * 3f;
     private PlayerEntity? _temptingPlayer;
     private Vector3 _playerPosition;
     private int _delayTemptCounter;
@@ -40,7 +41,10 @@ public sealed class EntityAiTempt(Mob entity, float speed, byte breedingFood, bo
         if (_temptingPlayer is not { } player)
             return;
         entity.LookHelper.SetLookPositionWithEntity(player, 30f, 0f);
-        if (entity.GetDistanceSqrToEntity(player) < CloseSqr)
+        int depth = Vector3i.RoundToInt(entity.Position.Y - player.Position.Y);
+        entity.DaredFall = Math.Clamp(depth, LivingEntity.SafeFallingBlockCount, entity.BearableFall);
+        // One that stands doesn't mind a nudge of the others.
+        if (entity.GetDistanceSqrToEntity(player) < (entity.PathNavigate.NoPath ? NearSqr : CloseSqr))
             entity.PathNavigate.ClearPathEntity();
         else
             entity.PathNavigate.TryMoveToEntityLiving(player, speed);
