@@ -112,6 +112,19 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void An_animal_climbs_no_ladder()
+    {
+        _land.Fill(BlockSet.STONE_ID, (-1, 1), (0, 3), (6, 6));
+        for (int y = 0; y < 3; y++)
+            _land.World.Map.SetBlock(new BlockData(BlockSet.LADDER_ID, 2, 1, 1), new Vector3i(0, TestWorld.GroundHeight + y, 5));
+        Pig pig = _land.PutMindless<Pig>(0f, 3f);
+        pig.PathNavigate.TryMoveToXYZ(new Vector3(0f, 64f, 12f), 0.25f);
+        _land.Tick(60);
+        Assert.True(pig.IsCollidedHorizontally);
+        Assert.Equal(Pasture.Ground, pig.NextPosition.Y);
+    }
+
+    [Fact]
     public void A_creature_that_shuns_the_sun_does_not_leave_its_roof()
     {
         _land.Fill(BlockSet.STONE_ID, (3, 9), (3, 3), (3, 9));
@@ -173,6 +186,14 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void A_cow_that_rested_in_a_pond_comes_ashore()
+    {
+        _land.Fill(BlockSet.STILL_WATER_ID, (-10, -4), (-3, -1), (4, 10));
+        Cow cow = _land.Put<Cow>(-7f, 7f, height: -1f);
+        _land.TickUntil(() => cow is { IsGrounded: true, IsInWater: false }, limit: 6000);
+    }
+
+    [Fact]
     public void A_pig_swims_through_a_deep_lake_for_a_carrot()
     {
         _land.Fill(BlockSet.STILL_WATER_ID, (-3, 2), (-5, -1), (-12, 12));
@@ -185,14 +206,6 @@ public sealed class WalkingTests : IDisposable
     [Fact]
     public void A_pig_comes_out_of_a_lake_for_a_carrot()
     {
-    [Fact]
-    public void A_cow_that_rested_in_a_pond_comes_ashore()
-    {
-        _land.Fill(BlockSet.STILL_WATER_ID, (-10, -4), (-3, -1), (4, 10));
-        Cow cow = _land.Put<Cow>(-7f, 7f, height: -1f);
-        _land.TickUntil(() => cow is { IsGrounded: true, IsInWater: false }, limit: 6000);
-    }
-
         _land.Fill(BlockSet.STILL_WATER_ID, (2, 12), (-4, -1), (-4, 4));
         _land.Player.SetPosition(new Vector3(-2f, Pasture.Ground, 0f));
         Pasture.Hold(BlockSet.Carrot);
@@ -226,6 +239,46 @@ public sealed class WalkingTests : IDisposable
         Mob animal = _land.Put("Sheep", 0f, -4f);
         _land.Tick(200);
         Assert.InRange(animal.NextPosition.Z, -2f, 0f);
+    }
+
+    [Theory]
+    [InlineData(BlockSet.SLAB_ID)]
+    [InlineData(BlockSet.STONE_ID)]
+    public void A_fence_also_holds_animals_that_stand_higher(byte step)
+    {
+        _land.Fill(BlockSet.FenceId, (-12, 12), (0, 0), (0, 0));
+        _land.Fill(step, (-12, 12), (0, 0), (-3, -1));
+        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 4f));
+        Pasture.Hold(BlockSet.Wheat);
+        Mob animal = _land.Put("Sheep", 0f, -2f, height: 1f);
+        _land.Tick(200);
+        Assert.InRange(animal.NextPosition.Z, -1f, 0f);
+    }
+
+    [Fact]
+    public void A_crowd_that_presses_towards_its_food_stands_still()
+    {
+        _land.Fill(BlockSet.FenceId, (-12, 12), (0, 0), (0, 0));
+        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 4f));
+        Pasture.Hold(BlockSet.Wheat);
+        Mob[] crowd = [.. Enumerable.Range(0, 8).Select(i => _land.Put("Sheep", -4f + i % 4 * 2f, -3f - i / 4 * 2f))];
+        _land.Tick(500);
+        Vector3[] places = [.. crowd.Select(static mob => mob.NextPosition)];
+        _land.Tick(5);
+        Assert.All(crowd.Zip(places), static pair => Assert.InRange(Vector3.Distance(pair.First.NextPosition, pair.Second), 0f, 0.01f));
+    }
+
+    [Theory]
+    [InlineData(6, -6f)]
+    [InlineData(8, 0f)]
+    public void A_cow_comes_down_to_its_food_where_that_leaves_it_half_its_health(int drop, float height)
+    {
+        _land.Clear((-4, 6), (-drop, -1), (-4, 6));
+        _land.Player.SetPosition(new Vector3(-1f, Pasture.Ground - drop, 1f));
+        Pasture.Hold(BlockSet.Wheat);
+        Cow cow = _land.Put<Cow>(-6f, 1f);
+        _land.Tick(300);
+        Assert.Equal(Pasture.Ground + height, cow.NextPosition.Y);
     }
 
     [Theory]

@@ -102,7 +102,7 @@ public abstract class Mob : LivingEntity
     public virtual int BearableFall => SafeFallingBlockCount + (Health - 1) / 2;
 
     /// <summary>Hunters follow their prey over any edge.</summary>
-    protected override int? ShunnedDrop => AttackPoints > 0 || Motion.Y >= 0f ? null : SafeFallingBlockCount + 1;
+    protected override int? ShunnedDrop => AttackPoints > 0 || Motion.Y >= 0f ? null : DaredFall + 1;
 
     private Voice Voice => Voices.Of(Id);
 

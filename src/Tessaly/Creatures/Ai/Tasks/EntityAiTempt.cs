@@ -1,3 +1,5 @@
+using Tessaly.Foundation;
+
 namespace Tessaly.Creatures;
 
 /// <summary>Follows a player who holds the creature's food. Once that ends, the food is ignored for a while.</summary>
@@ -7,9 +9,9 @@ public sealed class EntityAiTempt(Mob entity, float speed, byte breedingFood, bo
     private const float RangeSqr = 10f * 10f;
     private const float ShySqr = 6f * 6f;
     private const float CloseSqr = 2.5f * 2.5f;
+    private const float NearSqr = 3f * 3f;
     private const int IgnoredQuestions = 100;
 
-    private const float NearSqr = 3f * 3f;
     private PlayerEntity? _temptingPlayer;
     private Vector3 _playerPosition;
     private int _delayTemptCounter;
@@ -54,6 +56,7 @@ public sealed class EntityAiTempt(Mob entity, float speed, byte breedingFood, bo
     {
         _temptingPlayer = null;
         _delayTemptCounter = IgnoredQuestions;
+        entity.DaredFall = LivingEntity.SafeFallingBlockCount;
         entity.PathNavigate.ClearPathEntity();
         entity.PathNavigate.AvoidsWater = _avoidsWater;
     }

@@ -11,6 +11,8 @@ public class Chicken(MobTemplate template) : FarmAnimal(template)
     // Any part of a whole wait: who comes and goes would never see an egg.
     private int _timeUntilNextEgg = Chance.Range(0, DrawEggTime());
 
+    public override int BearableFall => int.MaxValue;
+
     protected override Paces Pace => new(Walk: 0.25f, Tempted: 0.25f, Panic: 0.48f, Following: 0.28f);
 
     protected override MobTemplate Young => MobTemplates.Chick;
