@@ -14,7 +14,9 @@ public static class Props
         site.Put(0, 2, 0, Candle);
     }
 
-    /// <summary>Sets the player down on a step, from where a rail is not in the picture.</summary>
+    /// <summary>
+    /// Sets the player down on a step, from where a rail hardly shows. It needs a free cell between: from the step one would climb it.
+    /// </summary>
     public static void StartOnStep(this Site site, Stuff step, Site sight)
     {
         site.Put(0, 1, 0, step);

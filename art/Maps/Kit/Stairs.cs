@@ -31,20 +31,23 @@ public static class Stairs
     /// <summary>A railed bridge that leads ahead. It sags by a negative <paramref name="bow"/> and arches by a positive one.</summary>
     public static void Bridge(this Site site, int halfWidth, int length, int rise, float bow, Stuff block, Stuff slab)
     {
+        int[] treads = new int[length + 1];
         for (int z = 0; z <= length; z++)
         {
             float along = z / (float)length, level = rise * along + bow * 4 * along * (1 - along);
-            int y = 0;
             for (int x = -halfWidth; x <= halfWidth; x++)
-                y = site.Tread(x, level, z, block, slab);
+                treads[z] = site.Tread(x, level, z, block, slab);
+        }
+        for (int z = 0; z <= length; z++)
             foreach (Site side in site.BothSides)
             {
-                side.Put(halfWidth + 1, y, z, block);
-                side.Put(halfWidth + 1, y + 1, z, Fence);
+                // As high as beside the next tread: from there one would climb a lower rail.
+                int rail = treads[Math.Max(z - 1, 0)..Math.Min(z + 2, length + 1)].Max() + 1;
+                side.Put(halfWidth + 1, treads[z], z, block);
+                side.Post(halfWidth + 1, treads[z] + 1, z, rail, Fence);
                 if (z == 0 || z == length)
-                    side.Put(halfWidth + 1, y + 2, z, Candle);
+                    side.Put(halfWidth + 1, rail + 1, z, Candle);
             }
-        }
     }
 
     public static void RopeBridge(this Site site, int length, int rise) =>

@@ -13,7 +13,7 @@ public static class Harbour
 
     public static void Build(Site land)
     {
-        land.Shape(Height, (x, y, z) => y < 0 ? Sand : Math.Abs(x) <= 40 && z < 27 ? Paving : Turf);
+        land.Shape(Height, (x, y, z) => y < 0 || z < 5 * Swell(x, 0, 9, 20) - 14 ? Sand : Math.Abs(x) <= 40 && z < 27 ? Paving : Turf);
         BuildMole(land);
         land.Flood(Sea);
         BuildTown(land);
@@ -33,7 +33,8 @@ public static class Harbour
 
     private static float Height(int x, int z)
     {
-        float hills = 16 * Rim(x, z, 44) * Rise(z, -12, 16);
+        // The sea ends at low dunes.
+        float hills = Rim(x, z, 44) * (10 + 6 * Rise(z, -12, 16));
         if (Math.Abs(x) <= 40 && z >= Quay)
             return z < 23 ? 0 : UpperTown + hills;
         float shore = Rise(z + (Math.Abs(x) - 40) * 0.9f + 3 * Swell(x, z, 10, 4), -4, 12) * Rise(Math.Abs(x), 30, 41);
@@ -50,6 +51,8 @@ public static class Harbour
         land.Box(20, -8, -38, 35, 0, -36, wall);
         land.At(20, 0, -37).Drum(3, -8, 2, wall);
         land.At(23, 2, -37, Right).Steps(1, -2, wall, AshlarSlab);
+        land.At(20, 0, -37).Ring(3, 3, 3, Fence);
+        land.Box(23, 3, -38, 23, 3, -36, Air);
         land.At(20, 2, -40).Lamp();
         for (int z = -33; z < 0; z += 11)
             land.At(35, 0, z).Lamp();

@@ -33,7 +33,7 @@ public static class Maze
         }
         BuildGardenHouse(land.At(0, 0, -31, Back));
         land.Scatter(Turf, 3, (x, z) => Math.Max(Math.Abs(x), Math.Abs(z - 4)) > 48 ? 0.035f : 0, Trees.Oak);
-        land.At(0, Lookout, -31).StartOnStep(Frieze, middle.At(0, 0, -3));
+        land.At(0, Lookout, -32).StartOnStep(Frieze, middle.At(0, 7, -3));
         land.Meadow();
     }
 

@@ -29,7 +29,7 @@ public static class Mine
         BuildWayOut(land.At(0, Level, -34, Back));
         BuildCamp(land);
         land.Scatter(Turf, 3, (x, z) => z < -42 && Math.Abs(x) < 24 ? 0 : 0.02f, Trees.Fir);
-        hub.At(-10, 4, -17).StartOnStep(Planks, hub.At(-1, -1, 0));
+        hub.At(-10, 4, -18).StartOnStep(Planks, hub.At(-1, 2, 0));
         land.Meadow();
     }
 
@@ -153,8 +153,10 @@ public static class Mine
     {
         shelf.Box(-2, 1, -6, 2, 5, 6, Air);
         shelf.Box(-2, 0, -6, 2, 0, 1, Planks);
-        shelf.Box(-2, 1, 2, 2, 1, 2, Fence);
         shelf.Box(-2, 0, 2, 2, 0, 2, Planks);
+        shelf.Box(-2, 1, 2, 2, 1, 2, Fence);
+        shelf.Box(-2, 1, -1, -2, 1, 1, Fence);
+        shelf.Box(2, 1, -3, 2, 1, 1, Fence);
         shelf.At(0, 0, -5, Right).Steps(1, -4, Cobble, StoneSlab);
         shelf.At(-2, 0, -2).Lamp();
         shelf.Chest(-2, 1, -5, Right);

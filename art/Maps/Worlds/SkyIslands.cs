@@ -7,14 +7,16 @@ namespace Art.Maps;
 /// <summary>Islands that drift high over the sea, tied together by bridges, with balloons between them.</summary>
 public static class SkyIslands
 {
+    private const int Sea = -24;
+
     // No bridge leads to these: they are for those who fly.
     private static readonly (int X, int Y, int Z, int Radius)[] Islets =
         [(-22, 6, -16, 4), (21, 30, 20, 4), (-28, 33, 24, 5), (40, 22, -28, 5), (-44, 12, -26, 6), (36, 8, 36, 6), (-42, 14, 42, 6)];
 
     public static void Build(Site land)
     {
-        land.Shape((x, z) => -28 + 2 * Swell(x, z, 12, 10), (_, _, _) => Sand);
-        land.Flood(-24);
+        land.Shape((x, z) => Sea - 4 + 2 * Swell(x, z, 12, 10), (_, _, _) => Sand);
+        land.Flood(Sea);
         Site landing = Lift(land.At(0, 19, -40), 8), great = Lift(land.At(0, 17, 2), 14), circle = Lift(land.At(-31, 20, 2), 9);
         Site farm = Lift(land.At(32, 14, 2), 11), orchard = Lift(land.At(0, 22, 38), 11);
         landing.At(0, 0, 6).RopeBridge(24, -2);
@@ -35,10 +37,17 @@ public static class SkyIslands
             Lift(land.At(x, y, z), radius).Oak();
         BuildBalloon(land.At(17, 21, -6), Red, Yellow);
         BuildBalloon(land.At(-17, 25, 10), Blue, White);
-        landing.Box(-7, 0, 4, -4, 0, 7, Planks);
-        landing.Box(-7, 1, 7, -4, 1, 7, Fence);
+        landing.Box(-7, 0, 4, -2, 0, 7, Planks);
+        landing.Box(-7, 1, 7, -2, 1, 7, Fence);
         landing.Box(-7, 1, 4, -7, 1, 7, Fence);
         landing.At(-5, 0, 6).StartLookingAt(great.At(-1, 3, 0));
+        // The sky's light doesn't reach the sea below them. So no cell there is more than two steps from a lamp.
+        foreach ((int x, int z) in Columns)
+            if ((x + 5 * z) % 13 == 0 && land.Top(x, z) > Sea)
+            {
+                land.Pile(x, Sea - 2, z, Sandstone);
+                land.Put(x, Sea - 1, z, Glow);
+            }
         land.Meadow();
     }
 

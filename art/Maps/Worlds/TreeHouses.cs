@@ -37,7 +37,7 @@ public static class TreeHouses
         land.Scatter(Turf, 3, (x, z) => Distance(x, z) > 44 ? 0.04f : 0, Trees.Oak);
         land.Scatter(Sand, 2, (x, z) => Math.Abs(x) > 8 ? 0.01f : 0, Trees.Palm);
         land.Scatter(Turf, 1, (_, _) => 0.015f, Trees.Bush);
-        land.At(-4, Lookout.Deck, Lookout.Z + 5).StartOnStep(Log, land.At(0, 15, 2));
+        land.At(-4, Lookout.Deck, Lookout.Z + 4).StartOnStep(Log, land.At(0, 15, 2));
         land.Meadow();
     }
 

@@ -32,6 +32,22 @@ public sealed class PredefinedWorldTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(LightComputer.GetLightLevel(head), 8, LightComputer.MaxLight);
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(7)]
+    [InlineData(8)]
+    public void The_first_steps_lead_off_no_lookout(int number)
+    {
+        Copy(number, ".mcr", ".dat");
+        _game.Enter("Copy", GameType.Creative, MapType.Saved);
+        float start = _game.Player.SafePosition.Y;
+        Input.Press(Key.W);
+        _game.Step(300);
+        Assert.InRange(_game.Player.SafePosition.Y, start - 3f, start);
+    }
+
     [Fact]
     public void Land_that_comes_without_a_level_is_played_and_not_made_anew()
     {
