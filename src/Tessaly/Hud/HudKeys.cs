@@ -66,14 +66,14 @@ public sealed class HudKeys : Component
             button.Collider.Click();
     }
 
-    /// <summary>A key that is still held presses its button anew after each landing, and when a window has closed.</summary>
+    /// <summary>A key that is still held presses its button anew after each jump, and when a window has closed.</summary>
     private void HoldJump(bool hasKeys)
     {
         if (hasKeys && Input.WentDown(Key.Space))
             _jumpHeldUntil = Time.Now + ShortestJump;
         bool isHeld = hasKeys && (Input.IsDown(Key.Space) || Time.Now < _jumpHeldUntil);
-        bool hasLanded = isHeld && Input.IsDown(Key.Space) && Player.Instance is { IsGrounded: true, IsJumping: false };
-        if (isHeld == _isJumpHeld && !hasLanded)
+        bool hasJumped = isHeld && Input.IsDown(Key.Space) && Player.Instance is { IsJumping: false };
+        if (isHeld == _isJumpHeld && !hasJumped)
             return;
         _isJumpHeld = isHeld;
         if (Hud.Enabled)

@@ -78,6 +78,19 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void Space_that_is_held_goes_over_from_a_jump_to_a_flight()
+    {
+        _game.Enter("Home");
+        _game.WaitFor("the ground", () => _game.Player.IsGrounded);
+        Set(Key.Space, isDown: true);
+        _game.WaitFor("the jump", () => !_game.Player.IsGrounded);
+        Stroke(Key.F);
+        float height = _game.Player.Position.Y;
+        _game.Step(60);
+        Assert.InRange(_game.Player.Position.Y - height, 7f, 10f);
+    }
+
+    [Fact]
     public void A_slot_stays_chosen_when_its_stack_is_used_up_and_the_hand_takes_what_comes_into_it()
     {
         _game.Enter("Home", GameType.Survival);
