@@ -24,6 +24,15 @@ public sealed class EyesTests
     }
 
     [Fact]
+    public void A_steep_flight_looks_even()
+    {
+        var eyes = new Eyes(1.6f);
+        eyes.Place(Vector3.Zero);
+        eyes.MoveOn(0.5f * Vector3.UnitY, flies: true);
+        Assert.Equal(1.85f, eyes.Follow(0.5f, Frame, isSneaking: false).Y, 0.001f);
+    }
+
+    [Fact]
     public void A_climbed_block_lifts_the_view_over_several_frames()
     {
         var eyes = new Eyes(1.6f);

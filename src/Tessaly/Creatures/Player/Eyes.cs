@@ -22,13 +22,13 @@ internal sealed class Eyes(float height)
         _lag = 0f;
     }
 
-    /// <summary>A tick has moved the body.</summary>
-    public void MoveOn(Vector3 feet)
+    /// <summary>A tick has moved the body. One that flies climbs nothing.</summary>
+    public void MoveOn(Vector3 feet, bool flies = false)
     {
         _from = _to;
         _to = feet;
         float rise = _to.Y - _from.Y;
-        if (rise is < StepHeight or > 1.1f)
+        if (flies || rise is < StepHeight or > 1.1f)
             return;
         _from.Y += rise;
         _lag -= rise;
