@@ -35,6 +35,15 @@ public abstract partial class Entity
     /// <summary>From how deep a drop the body keeps back; null for one that walks off any edge.</summary>
     protected virtual int? ShunnedDrop => null;
 
+    /// <summary>
+    /// A nimble body makes full use of a jump or a step. Any other rises no higher than the next ledge beside it, which keeps
+    /// creatures in their moats.
+    /// </summary>
+    protected virtual bool IsNimble => false;
+
+    /// <summary>From where a ledge can be climbed.</summary>
+    protected virtual bool HasFooting => IsGrounded;
+
     /// <summary>The block that carries the body, or would if it stood.</summary>
     protected Block? Ground =>
         Map!.GetBlock(Floor(-Position.X), Floor(BoundingBox.MinY) - 1, Floor(Position.Z));
@@ -60,8 +69,8 @@ public abstract partial class Entity
             StopAtEdge(ref x, ref z);
 
         var wanted = new Vector3(x, y, z);
-        Vector3 moved = Sweep(wanted);
-        bool canStep = IsGrounded || (y < 0f && Differ(moved.Y, y));
+        Vector3 moved = Sweep(wanted, toLedge: !IsNimble);
+        bool canStep = HasFooting || (y < 0f && Differ(moved.Y, y));
         if (StepHeight > 0f && canStep && (Differ(moved.X, x) || Differ(moved.Z, z)))
             moved = TryStepUp(start, wanted, moved);
 
@@ -223,12 +232,12 @@ public abstract partial class Entity
     }
 
     /// <summary>Moves the body, y first, then x, then z, each as far as the blocks along the way allow.</summary>
-    private Vector3 Sweep(Vector3 wanted)
+    private Vector3 Sweep(Vector3 wanted, bool toLedge)
     {
         IReadOnlyList<AABB> obstacles = Map!.GetCollidingBoundingBoxes(this, BoundingBox.AddCoord(wanted.X, wanted.Y, wanted.Z));
         float y = wanted.Y;
         for (int i = 0; i < obstacles.Count; i++)
-            y = obstacles[i].CalculateYOffset(BoundingBox, y);
+            y = toLedge ? obstacles[i].CalculateStepOffset(BoundingBox, y) : obstacles[i].CalculateYOffset(BoundingBox, y);
         BoundingBox.Offset(0f, y, 0f);
         float x = wanted.X;
         for (int i = 0; i < obstacles.Count; i++)
@@ -241,18 +250,23 @@ public abstract partial class Entity
         return new Vector3(x, y, z);
     }
 
-    /// <summary>Tries the same way again from one step higher, and keeps it where it leads further.</summary>
+    /// <summary>Tries the same way again from the next ledge, and keeps it where it leads further.</summary>
     private Vector3 TryStepUp(AABB start, Vector3 wanted, Vector3 plain)
     {
         AABB swept = BoundingBox.Copy();
-        BoundingBox.SetBounds(start);
-        Vector3 stepped = Sweep(wanted with { Y = StepHeight });
-        if (plain.X * plain.X + plain.Z * plain.Z >= stepped.X * stepped.X + stepped.Z * stepped.Z)
+        float rise = 0f;
+        Vector3 stepped;
+        do
         {
-            BoundingBox.SetBounds(swept);
-            return plain;
+            BoundingBox.SetBounds(start).Offset(0f, rise, 0f);
+            stepped = Sweep(wanted with { Y = StepHeight - rise }, toLedge: true);
+            rise += stepped.Y;
+            if (plain.X * plain.X + plain.Z * plain.Z < stepped.X * stepped.X + stepped.Z * stepped.Z)
+                return stepped with { Y = rise };
         }
-        return stepped;
+        while (IsNimble && stepped.Y > 0f);
+        BoundingBox.SetBounds(swept);
+        return plain;
     }
 
     private void StopAtEdge(ref float x, ref float z)

@@ -113,7 +113,7 @@ public abstract class LivingEntity : Entity
             Vector3 position = Position;
             var cell = new Vector3i(
                 Vector3i.RoundToInt(-position.X), Vector3i.RoundToInt(BoundingBox.MinY), Vector3i.RoundToInt(position.Z));
-            return Map!.GetBlock(cell) is { } block && (block is LadderBlock || TrapDoorBlock.IsRung(Map, cell));
+            return IsGravity && Map!.GetBlock(cell) is { } block && (block is LadderBlock || TrapDoorBlock.IsRung(Map, cell));
         }
     }
 
@@ -237,7 +237,7 @@ public abstract class LivingEntity : Entity
             _jumpTicks = 0;
             return;
         }
-        if (IsInWater || HandleLavaMovement)
+        if (IsGravity && (IsInWater || HandleLavaMovement))
         {
             Motion.Y += 0.04f;
         }
@@ -273,7 +273,7 @@ public abstract class LivingEntity : Entity
         MoveEntity(Motion.X, Motion.Y, Motion.Z);
         Motion = new Vector3(Motion.X * drag, Motion.Y * drag - 0.02f, Motion.Z * drag);
         if (IsCollidedHorizontally && IsOffsetPositionInLiquid(Motion.X, Motion.Y + 0.6f - Position.Y + oldY, Motion.Z))
-            Motion.Y = 0.3f;
+            Motion.Y = IsNimble ? JumpSpeed : 0.3f;
     }
 
     private void MoveOnLand(float strafe, float forward)
@@ -282,10 +282,11 @@ public abstract class LivingEntity : Entity
         float grip = IsGrounded
             ? 0.16277136f / (friction * friction * friction) * LandMovementFactor
             : JumpMovementFactor;
+        Vector3 before = Motion;
         MoveFlying(strafe, forward, grip);
         friction = GroundFriction();
         if (IsOnLadder)
-            HoldOnLadder();
+            HoldOnLadder(Motion - before);
         MoveEntity(Motion.X, Motion.Y, Motion.Z);
         if (IsCollidedHorizontally && IsOnLadder)
             Motion.Y = 0.2f;
@@ -296,14 +297,12 @@ public abstract class LivingEntity : Entity
         Motion = new Vector3(Motion.X * friction, Motion.Y * (IsGravity ? 0.98f : friction), Motion.Z * friction);
     }
 
-    private void HoldOnLadder()
+    protected virtual void HoldOnLadder(Vector3 push)
     {
         Motion.X = Math.Clamp(Motion.X, -0.15f, 0.15f);
         Motion.Z = Math.Clamp(Motion.Z, -0.15f, 0.15f);
         FallDistance = 0f;
         Motion.Y = MathF.Max(Motion.Y, -0.15f);
-        if (IsSneaking && this is PlayerEntity && Motion.Y < 0f)
-            Motion.Y = 0f;
     }
 
     private float GroundFriction()

@@ -17,11 +17,12 @@ public sealed class BoxTests
     }
 
     [Fact]
-    public void A_rise_ends_at_the_top_of_any_obstacle_offered()
+    public void A_step_ends_at_the_top_of_any_obstacle_offered_and_a_jump_does_not()
     {
         AABB mover = AABB.NewBoundingBox(2, 0.5f, 0, 3, 1.5f, 1);
-        Assert.Equal(0.5f, Unit.CalculateYOffset(mover, 2f));
-        Assert.Equal(-3f, Unit.CalculateYOffset(mover, -3f));
+        Assert.Equal(0.5f, Unit.CalculateStepOffset(mover, 2f));
+        Assert.Equal(2f, Unit.CalculateYOffset(mover, 2f));
+        Assert.Equal(-3f, Unit.CalculateStepOffset(mover, -3f));
     }
 
     [Fact]

@@ -30,9 +30,15 @@ public abstract class PlayerEntity : LivingEntity
     /// <summary>Where the player's own bed is when there is none.</summary>
     public static readonly Vector3i NoBed = new(-1, -1, -1);
 
+    /// <summary>How fast a key leads off a ladder while the body slides down.</summary>
+    private const float SlideSpeed = 0.05f;
+
     private readonly List<Entity> _touched = [];
     private long _immortalStartTime;
     private short _foodLevel;
+
+    /// <summary>On the ground, or sneaking down a step from there.</summary>
+    private bool _isAfoot;
 
     /// <summary>Something hurt the player; falls, hunger and poison don't count.</summary>
     public event Action? NotifyPlayerDamaged;
@@ -58,7 +64,12 @@ public abstract class PlayerEntity : LivingEntity
 
     public override bool CanBeSaved => false;
 
-    protected override int? ShunnedDrop => IsSneaking && IsGrounded ? 1 : null;
+    /// <summary>Only the rungs of a ladder are climbed one by one.</summary>
+    protected override bool IsNimble => Motion.Y < 0f || !IsOnLadder;
+
+    protected override bool HasFooting => IsGrounded || (Motion.Y < 0f && IsOnLadder);
+
+    protected override int? ShunnedDrop => IsSneaking && _isAfoot ? 1 : null;
 
     public override bool CanBePushed => false;
 
@@ -286,6 +297,35 @@ public abstract class PlayerEntity : LivingEntity
             Audio.PlayJump();
         }
         FoodExhaustionLevel += JumpExhaustion;
+    }
+
+    protected override void CalculateFallDistance(float y, bool onGround)
+    {
+        base.CalculateFallDistance(y, onGround);
+        _isAfoot = onGround || (_isAfoot && IsSneaking && y < 0f && FallDistance < 1f);
+    }
+
+    /// <summary>Who looks a little aside still climbs straight up, and who backs off a wall stays on its ladder.</summary>
+    protected override void HoldOnLadder(Vector3 push)
+    {
+        base.HoldOnLadder(push);
+        if (!IsGrounded && Motion.Y < 0f)
+        {
+            float most = push == Vector3.Zero ? 0f : SlideSpeed;
+            Motion.X = Math.Clamp(Motion.X, -most, most);
+            Motion.Z = Math.Clamp(Motion.Z, -most, most);
+        }
+        else if (IsCollidedHorizontally)
+        {
+            // The wall leaves no speed towards it but that of the latest push.
+            (float x, float z) = (MathF.Abs(push.X), MathF.Abs(push.Z));
+            if (z > x && Motion.Z == push.Z)
+                Motion.X = 0f;
+            else if (x > z && Motion.X == push.X)
+                Motion.Z = 0f;
+        }
+        if (IsSneaking)
+            Motion.Y = MathF.Max(Motion.Y, 0f);
     }
 
     protected override void Fall(float distance)

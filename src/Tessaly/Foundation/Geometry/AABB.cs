@@ -98,11 +98,14 @@ public sealed class AABB
         ? Clip(offset, MinX - other.MaxX, MaxX - other.MinX)
         : offset;
 
-    /// <summary>The same along y. A rise never exceeds the height by which this box reaches above the other's bottom.</summary>
-    public float CalculateYOffset(AABB other, float offset)
+    public float CalculateYOffset(AABB other, float offset) => OverlapsInX(other) && OverlapsInZ(other)
+        ? Clip(offset, MinY - other.MaxY, MaxY - other.MinY)
+        : offset;
+
+    /// <summary>The same for a rise that also ends level with the top of this box, wherever it stands.</summary>
+    public float CalculateStepOffset(AABB other, float offset)
     {
-        if (OverlapsInX(other) && OverlapsInZ(other))
-            offset = Clip(offset, MinY - other.MaxY, MaxY - other.MinY);
+        offset = CalculateYOffset(other, offset);
         float step = MaxY - other.MinY;
         return step > 0f && offset > step ? step : offset;
     }

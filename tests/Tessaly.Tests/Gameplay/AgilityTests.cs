@@ -1,0 +1,113 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Tests.Creatures;
+
+namespace Tessaly.Tests.Gameplay;
+
+/// <summary>Ordinary movements at walls, slabs, ladders and shores.</summary>
+[Collection(ApplicationCollection.Name)]
+public sealed class AgilityTests : IDisposable
+{
+    private readonly Pasture _land = new();
+
+    private Player Player => _land.Player;
+
+    private Vector3 Feet => Player.NextPosition - new Vector3(0f, Pasture.Ground, 0f);
+
+    public void Dispose() => _land.Dispose();
+
+    [Fact]
+    public void A_jump_is_as_high_beside_a_wall_as_in_the_open()
+    {
+        _land.Fill(BlockSet.STONE_ID, (-3, 3), (0, 3), (1, 1));
+        Player.SetStrafingAndForward(1f, 0f);
+        _land.Tick(5);
+        Player.IsJumping = true;
+        Assert.Equal(1.25f, Enumerable.Range(0, 12).Max(_ => Walk(1).Y), 0.01f);
+    }
+
+    [Fact]
+    public void Stairs_of_slabs_that_are_let_into_a_hillside_are_walked_up_without_a_stop()
+    {
+        for (int step = 0; step < 6; step++)
+        {
+            _land.Fill(BlockSet.STONE_ID, (-3, 3), (step, step), (step + 2, 12));
+            _land.Fill(BlockSet.SLAB_ID, (0, 0), (step, step), (step + 2, step + 2));
+        }
+        Assert.Equal(6f, Walk(50, yaw: 5f).Y);
+    }
+
+    [Fact]
+    public void Who_sneaks_down_half_a_block_stays_on_the_wall()
+    {
+        _land.Fill(BlockSet.STONE_ID, (0, 0), (0, 3), (0, 1));
+        _land.Fill(BlockSet.SLAB_ID, (0, 0), (3, 3), (2, 9));
+        Put(4f, 0f);
+        Player.Crouch();
+        Assert.Equal(3.5f, Walk(80, yaw: 30f).Y);
+    }
+
+    [Fact]
+    public void A_ladder_leads_up_to_a_floor_of_slabs_also_for_who_looks_aside()
+    {
+        _land.Fill(BlockSet.STONE_ID, (0, 0), (0, 9), (2, 2));
+        _land.Fill(BlockSet.LADDER_ID, (0, 0), (0, 9), (1, 1));
+        _land.Fill(BlockSet.SLAB_ID, (0, 0), (10, 10), (2, 2));
+        _land.TickUntil(() => Walk(1, yaw: 10f).Y == 10.5f, limit: 200);
+    }
+
+    [Fact]
+    public void Who_backs_off_a_wall_slides_down_its_ladder()
+    {
+        _land.Fill(BlockSet.STONE_ID, (0, 0), (0, 9), (2, 4));
+        _land.Fill(BlockSet.LADDER_ID, (0, 0), (0, 9), (1, 1));
+        Put(10f, 4f);
+        Player.SetStrafingAndForward(-1f, 0f);
+        _land.TickUntil(() => Feet.Y < 9.5f);
+        Player.SetStrafingAndForward(0f, 0f);
+        _land.TickUntil(() => Player.IsGrounded, limit: 100);
+        Assert.Equal((0f, 20), (Feet.Y, Player.Health));
+        Assert.InRange(Feet.Z, 0.5f, 1.5f);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void A_swimmer_gets_onto_a_bank_that_is_one_block_high(int height, bool getsOut)
+    {
+        _land.Fill(BlockSet.STILL_WATER_ID, (-3, 3), (-4, -1), (-3, 3));
+        _land.Fill(BlockSet.STONE_ID, (-5, 5), (0, height - 1), (4, 6));
+        Put(-2f, 0f);
+        for (int tick = 0; tick < 120 && !Player.IsGrounded; tick++)
+        {
+            Player.IsJumping = true;
+            Walk(1);
+        }
+        Assert.Equal(getsOut, Feet.Y >= height);
+    }
+
+    [Fact]
+    public void Water_slows_no_flight()
+    {
+        _land.Fill(BlockSet.STILL_WATER_ID, (-1, 1), (0, 12), (-1, 1));
+        Player.IsGravity = false;
+        Player.IsJumping = true;
+        _land.Tick(20);
+        Assert.InRange(Feet.Y, 7f, 9f);
+    }
+
+    private void Put(float height, float z)
+    {
+        Player.SetPosition(new Vector3(0f, Pasture.Ground + height, z));
+        _land.Tick(2);
+    }
+
+    /// <summary>Pushes ahead for so many ticks, and returns where that led.</summary>
+    private Vector3 Walk(int ticks, float yaw = 0f)
+    {
+        Player.Rotation = Rotations.FromEuler(0f, yaw, 0f);
+        Player.SetStrafingAndForward(1f, 0f);
+        _land.Tick(ticks);
+        return Feet;
+    }
+}
