@@ -158,11 +158,11 @@ public static class SoundBox
         var wave = new Wave(0.2f);
         float tune = 0.9f + (float)random.NextDouble() * 0.22f;
         (float Pitch, float Decay, float Share)[] overtones =
-            [(185f, 0.034f, 1f), (392f, 0.028f, 0.75f), (655f, 0.018f, 0.45f), (1120f, 0.009f, 0.28f)];
+            [(185f, 0.034f, 0.45f), (430f, 0.034f, 0.8f), (735f, 0.022f, 1.1f), (1210f, 0.014f, 1.3f), (1930f, 0.009f, 1f)];
         foreach ((float pitch, float decay, float share) in overtones)
             wave.Ring(0, pitch * tune * (0.97f + (float)random.NextDouble() * 0.06f), decay, share);
-        wave.Puff(0, 0.001f, 0.007f, 1100, 0.9f, 0.7f, random);
-        return wave.Soften(5000).Press(2.2f).Finish(0.9f);
+        wave.Puff(0, 0.001f, 0.01f, 1700, 0.9f, 1.4f, random);
+        return wave.Soften(5000).Press(3.5f).Finish(0.9f);
     }
 
     private static Wave Stone(Random random)
@@ -170,12 +170,12 @@ public static class SoundBox
         var wave = new Wave(0.17f);
         float tune = 0.88f + (float)random.NextDouble() * 0.25f;
         (float Pitch, float Decay, float Share)[] overtones =
-            [(240f, 0.016f, 0.8f), (870f, 0.011f, 0.55f), (1630f, 0.008f, 0.45f), (2740f, 0.005f, 0.3f)];
+            [(240f, 0.016f, 0.4f), (870f, 0.013f, 0.8f), (1630f, 0.011f, 1f), (2740f, 0.008f, 0.9f)];
         foreach ((float pitch, float decay, float share) in overtones)
             wave.Ring(0, pitch * tune, decay, share);
-        wave.Puff(0, 0.0008f, 0.012f, 1900, 0.9f, 0.9f, random);
-        wave.Puff(0.022f + (float)random.NextDouble() * 0.015f, 0.002f, 0.016f, 2600, 0.7f, 0.35f, random);
-        return wave.Soften(6500).Press(2.2f).Finish(0.9f);
+        wave.Puff(0, 0.0008f, 0.014f, 2100, 0.9f, 1.5f, random);
+        wave.Puff(0.022f + (float)random.NextDouble() * 0.015f, 0.002f, 0.016f, 2600, 0.7f, 0.6f, random);
+        return wave.Soften(6500).Press(3.5f).Finish(0.9f);
     }
 
     private static Wave Grass(Random random)
