@@ -20,6 +20,12 @@ public static class Fog
     /// </summary>
     public static float Darkness { get; set; }
 
+    /// <summary>
+    /// How far over the ground anything is drawn: in the open land the sky takes the place of what is all fog. Below water and in
+    /// caves that would let the sky in.
+    /// </summary>
+    internal static float Sight => IsEnabled && IsFlat && Darkness == 0f ? End : float.MaxValue;
+
     /// <summary>The alpha of a vertex in the full light of the sky (1), or in none (0). To the eye it is opaque.</summary>
     public static byte GetAlpha(float light) => (byte)(DarkAlpha + (255 - DarkAlpha) * light);
 

@@ -70,10 +70,10 @@ public sealed class WindowTests : IDisposable
         window.Step();
         Assert.Equal(Color32.White, Centre(window.TakePicture()));
 
-        // Flat fog hides the land ahead, but not that below.
+        // In flat fog the sky takes the place of the land ahead, but not of that below.
         Fog.IsFlat = true;
         window.Step();
-        Assert.Equal(Color32.White, Centre(window.TakePicture()));
+        Assert.Equal(camera.ClearColor.ToColor32(), Centre(window.TakePicture()));
         AddCube(new Vector3(0f, -6f, 0f), Red);
         camera.SceneObject.Rotation = Rotations.FromEuler(90f, 0f, 0f);
         window.Step();

@@ -148,6 +148,7 @@ internal sealed unsafe class SceneRenderer
     private void Draw(in Matrix4x4 view)
     {
         Gl.Enable(Gl.DepthTest);
+        Gl.Enable(Gl.ClipDistance0);
         Gl.DepthFunc(Gl.LessOrEqual);
         Gl.FrontFace(Gl.Clockwise);
         Gl.CullFace(Gl.Back);
@@ -199,6 +200,7 @@ internal sealed unsafe class SceneRenderer
         Vector3 range = new(Fog.Start, Math.Max(Fog.End, Fog.Start + 0.001f), Fog.IsFlat ? 0f : 1f);
         Gl.Uniform3fv(shader.FogRange, 1, &range.X);
         Gl.Uniform1f(shader.FogDarkness, Fog.Darkness);
+        Gl.Uniform1f(shader.Sight, Fog.Sight);
         bool isBlended = shader.Pass == SurfacePass.Blended;
         Switch(Gl.Blend, isBlended);
         Switch(Gl.CullFaceTest, !shader.ShowsBack);

@@ -21,6 +21,7 @@ internal sealed class SurfaceShader
         uniform vec4 tint;
         uniform vec4 fogColor;
         uniform float fogDarkness;
+        uniform float sight;
         out vec3 fog;
         out vec3 offset;
         out vec2 place;
@@ -37,6 +38,11 @@ internal sealed class SurfaceShader
             light = color * tint;
             float reached = clamp((color.a * 255.0 - DARK_ALPHA) / (255.0 - DARK_ALPHA), 0.0, 1.0) * tint.g;
             fog = fogColor.rgb * mix(1.0, reached, fogDarkness);
+            gl_ClipDistance[0] = 1.0;
+        #ifdef FOG
+            // What is all fog would hide the low sun and the clouds behind it.
+            gl_ClipDistance[0] = sight - length(offset.xz);
+        #endif
         #ifdef CUTOUT
             // Right on a solid surface, as a door on a wall is, they give way instead of flickering with it.
             point.xyz *= 1.001;
@@ -99,6 +105,7 @@ internal sealed class SurfaceShader
         FogColor = program.Find("fogColor");
         FogRange = program.Find("fogRange");
         FogDarkness = program.Find("fogDarkness");
+        Sight = program.Find("sight");
     }
 
     public string Name { get; }
@@ -128,6 +135,8 @@ internal sealed class SurfaceShader
     public int FogRange { get; }
 
     public int FogDarkness { get; }
+
+    public int Sight { get; }
 
     public static SurfaceShader[] CompileAll() =>
     [
