@@ -24,14 +24,11 @@ public static class BedBuilder
     public static bool BuildBed(
         Vector3i localPos, Vector3i worldPos, Map map, MeshData mesh, bool onlyLight, BlockData blockData, CubeFace? onlyFace = null) =>
         CubicBlockBuilder.BuildShape(
-            localPos, worldPos, map, mesh, onlyLight, blockData, Halves[blockData.Data & 3], GetAlphaOffset, onlyFace);
+            localPos, worldPos, map, mesh, onlyLight, blockData, Halves[blockData.Data & 3], static (_, _) => Vector3i.Zero, onlyFace);
 
     /// <summary>Makes the mesh of a whole bed that is held or lies on the ground.</summary>
     public static MeshData BuildBedTool(BedBlock block) =>
         CubicBlockBuilder.BuildTool(block, (Halves[2], 2, Vector3.Zero), (Halves[2], 10, Vector3.UnitZ));
-
-    private static Vector3i GetAlphaOffset(CubeFace face, byte blockMetaData) =>
-        (Vector3i)((Vector3)Vector3i.Directions[(int)face]).TurnY(-(blockMetaData & 3));
 
     private static Vector3[][] Half(int direction) =>
         Array.ConvertAll(Vertices, face => Array.ConvertAll(face, corner => corner.TurnY(direction)));
