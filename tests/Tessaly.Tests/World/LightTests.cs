@@ -47,8 +47,12 @@ public sealed class LightTests : IDisposable
         _world.Map.SetBlock(new BlockData(0).WithLight(1, 12), 1, 30, 0);
         _world.Map.SetBlock(new BlockData(0).WithLight(1, 9), -1, 30, 0);
         _world.Map.SetBlock(new BlockData(0).WithLight(1, 14), 0, 29, 0);
+        Set(0, 30, 1, BlockSet.SLAB_ID);
         LightComputer.RecomputeBlockLight(new Vector3i(0, 30, 0));
         Assert.Equal(12, _world[0, 30, 0].BlockLight);
+        Assert.Equal(12, LightComputer.GetAlphaBlockLightLevel(new Vector3i(0, 30, 0)));
+        // Nothing but the slab lets light in there.
+        Assert.Equal(11, _world[0, 30, 1].BlockLight);
     }
 
     [Fact]

@@ -34,6 +34,8 @@ internal sealed class PlainLight
             }
         Spread(_sky);
         Spread(_torches);
+        LightSlabs(_sky);
+        LightSlabs(_torches);
     }
 
     /// <summary>Says what is wrong with the light of the map, or returns null. Land at the edge of what is loaded is left out.</summary>
@@ -50,7 +52,8 @@ internal sealed class PlainLight
             foreach (Vector3i position in new Bounds3i(from, from + new Vector3i(Chunk.SizeX - 1, Chunk.SizeY - 1, Chunk.SizeZ - 1)))
             {
                 BlockData cell = map.GetBlockData(position);
-                (int, int) found = (cell.SkyLight, cell.BlockLight), expected = light.GetLevels(position - light._corner);
+                Vector3i at = position - light._corner;
+                (int, int) found = (cell.SkyLight, cell.BlockLight), expected = (light._sky[at.X, at.Y, at.Z], light._torches[at.X, at.Y, at.Z]);
                 if ((cell.IsTransparent || cell.IsPartlyTransparent) && found != expected && faults++ == 0)
                     first = $"{position} with block {cell.Id} has {found} instead of {expected}";
             }
@@ -62,20 +65,29 @@ internal sealed class PlainLight
         Vector2i.Directions.Concat(Vector2i.DiagonalDirections)
             .All(side => _map.IsChunkPresent(chunk + side) || !_map.Limits.Contains(chunk + side));
 
-    /// <summary>A half slab shows the brightest light around it, but for what is below.</summary>
-    private (int Sky, int Torches) GetLevels(Vector3i cell)
+    /// <summary>A half slab shows the brightest light around it, but for what is below. A covered one also has that of slabs beside it, less one level.</summary>
+    private void LightSlabs(int[,,] levels)
     {
-        if (!_cells[cell.X, cell.Y, cell.Z].IsPartlyTransparent)
-            return (_sky[cell.X, cell.Y, cell.Z], _torches[cell.X, cell.Y, cell.Z]);
-        Vector3i[] around = [.. Vector3i.Directions.Where(static side => side != Vector3i.Down).Select(side => cell + side).Where(IsClear)];
-        return (
-            around.Select(side => _sky[side.X, side.Y, side.Z]).Append(LightComputer.MinLight).Max(),
-            around.Select(side => _torches[side.X, side.Y, side.Z]).Append(LightComputer.MinLight).Max());
+        List<Vector3i> slabs = [];
+        for (int x = 0; x < levels.GetLength(0); x++)
+            for (int y = 0; y < Chunk.SizeY; y++)
+                for (int z = 0; z < levels.GetLength(2); z++)
+                    if (_cells[x, y, z].IsPartlyTransparent)
+                        slabs.Add(new Vector3i(x, y, z));
+        foreach (Vector3i slab in slabs)
+            levels[slab.X, slab.Y, slab.Z] = Vector3i.Directions.Where(static side => side != Vector3i.Down).Select(side => slab + side)
+                .Where(IsClear).Select(side => levels[side.X, side.Y, side.Z]).Append(LightComputer.MinLight).Max();
+        for (int level = LightComputer.MaxLight; level > LightComputer.MinLight + 1; level--)
+            foreach (Vector3i slab in slabs.Where(slab => levels[slab.X, slab.Y, slab.Z] < level - 1 && !IsClear(slab + Vector3i.Up)))
+                if (Vector3i.Directions[..4].Select(side => slab + side).Any(side =>
+                    IsInside(side) && _cells[side.X, side.Y, side.Z].IsPartlyTransparent && levels[side.X, side.Y, side.Z] == level))
+                    levels[slab.X, slab.Y, slab.Z] = level - 1;
     }
 
-    private bool IsClear(Vector3i cell) =>
-        (uint)cell.X < _cells.GetLength(0) && (uint)cell.Y < Chunk.SizeY && (uint)cell.Z < _cells.GetLength(2)
-        && _cells[cell.X, cell.Y, cell.Z] is { IsTransparent: true, IsStub: false };
+    private bool IsInside(Vector3i cell) =>
+        (uint)cell.X < _cells.GetLength(0) && (uint)cell.Y < Chunk.SizeY && (uint)cell.Z < _cells.GetLength(2);
+
+    private bool IsClear(Vector3i cell) => IsInside(cell) && _cells[cell.X, cell.Y, cell.Z] is { IsTransparent: true, IsStub: false };
 
     /// <summary>Each level gives the next one to its neighbours, from the brightest down.</summary>
     private void Spread(int[,,] levels)

@@ -37,6 +37,9 @@ internal sealed class LightArea : IDisposable
     /// <summary>The cells that have yet to take their level from their neighbours, the last one first.</summary>
     public List<LightStep> Stack { get; } = new(256);
 
+    /// <summary>The half slabs that take their light from what is around them when the pass is over.</summary>
+    public List<LightStep> Slabs { get; } = [];
+
     /// <param name="map">The scene's map.</param>
     /// <param name="status">How the touched chunklets are marked in the end.</param>
     /// <param name="isEdit">Whether the world itself has changed, and not just what is loaded of it.</param>
@@ -50,9 +53,10 @@ internal sealed class LightArea : IDisposable
         return area;
     }
 
-    /// <summary>Lets go of the chunks and marks what was touched.</summary>
+    /// <summary>Lights the slabs, lets go of the chunks and marks what was touched.</summary>
     public void Dispose()
     {
+        LightComputer.LightSlabs(this);
         Queue.Clear();
         Stack.Clear();
         foreach (ref Place place in _places.AsSpan())

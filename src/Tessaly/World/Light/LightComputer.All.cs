@@ -107,10 +107,12 @@ public static partial class LightComputer
             if (from.IsStub)
                 return;
             int level = Math.Max(from.IsTransparent ? GetStored<TLight>(from) : 0, TLight.GetOwnLevel(from, y, height)) - 1;
-            if (level < MinLight)
+            if (level < MinLight && !from.IsPartlyTransparent)
                 continue;
             BlockData to = area.Read(toX, y, toZ, out height);
-            if (to.IsPartlyTransparent || (to.IsTransparent && TLight.CanBeRaised(y, height) && GetStored<TLight>(to) < level))
+            if (to.IsPartlyTransparent)
+                area.Slabs.Add(new LightStep(toX, y, toZ));
+            else if (to.IsTransparent && TLight.CanBeRaised(y, height) && GetStored<TLight>(to) < level)
                 area.Queue.Add(new LightStep(fromX, y, fromZ, level));
         }
     }

@@ -34,7 +34,7 @@ public static partial class LightComputer
         if (IsInDaylight(position))
             return MaxLight;
         BlockData cell = GetCell(position);
-        if (!cell.IsTransparent)
+        if (!cell.IsTransparent && !cell.IsPartlyTransparent)
             return AlphaBlockLight_SolidCase;
         if (cell.SkyLight == UnknownLight)
             return UnknownLight;

@@ -35,7 +35,7 @@ public static partial class LightComputer
             stack.RemoveAt(stack.Count - 1);
             ref uint word = ref area.Word(x, y, z, out int height);
             var cell = new BlockData(Volatile.Read(ref word));
-            if (!Visit<TLight>(area, cell, x, y, z) || IsFar(start, x, y, z))
+            if (!Visit(area, cell, x, y, z) || IsFar(start, x, y, z))
                 continue;
             int old = GetStored<TLight>(cell);
             int level = TLight.CanBeRaised(y, height) ? TLight.GetLevel(area, cell, x, y, z) : MaxLight;
@@ -70,7 +70,7 @@ public static partial class LightComputer
             {
                 (int x, int y, int z) = Neighbour(step.X, step.Y, step.Z, d);
                 ref uint word = ref area.Word(x, y, z, out int height);
-                if (!Visit<TLight>(area, new BlockData(Volatile.Read(ref word)), x, y, z)
+                if (!Visit(area, new BlockData(Volatile.Read(ref word)), x, y, z)
                     || !TLight.CanBeRaised(y, height) || !RaiseLevel(ref word, TLight.Shift, step.Level))
                     continue;
                 TLight.OnChanged(area, x, z);
@@ -108,9 +108,13 @@ public static partial class LightComputer
                     TLight.OnChanged(area, x, z);
                     queue.Add(new LightStep(x, y, z, level));
                 }
-                else if (own > 0 || cell.IsTransparent || cell.IsPartlyTransparent)
+                else if (own > 0 || cell.IsTransparent)
                 {
                     met.Add(new LightStep(x, y, z));
+                }
+                else if (cell.IsPartlyTransparent)
+                {
+                    area.Slabs.Add(new LightStep(x, y, z));
                 }
             }
         }
@@ -125,39 +129,65 @@ public static partial class LightComputer
         }
         queue.Sort(static (a, b) => b.Level.CompareTo(a.Level));
         Spread<TLight>(area);
-        foreach ((int x, int y, int z, _) in met)
-            if (area.Read(x, y, z, out _).IsPartlyTransparent)
-                CopyBrightestNeighbour<TLight>(area, x, y, z);
         met.Clear();
     }
 
-    /// <summary>Notes the chunklet and deals with what takes no level of its own.</summary>
+    /// <summary>Notes the chunklet, and the half slabs for the end of the pass.</summary>
     /// <returns>Whether light passes through the cell.</returns>
-    private static bool Visit<TLight>(LightArea area, BlockData cell, int x, int y, int z) where TLight : ILight
+    private static bool Visit(LightArea area, BlockData cell, int x, int y, int z)
     {
         if (cell.IsAir)
             return true;
         if (cell.IsStub)
             return false;
         area.Touch(x, y, z);
-        if (!cell.IsPartlyTransparent)
-            return cell.IsTransparent;
-        CopyBrightestNeighbour<TLight>(area, x, y, z);
-        return false;
+        if (cell.IsPartlyTransparent)
+            area.Slabs.Add(new LightStep(x, y, z));
+        return cell.IsTransparent;
     }
 
-    /// <summary>A half slab shows the brightest of its neighbours, the one below aside.</summary>
-    private static void CopyBrightestNeighbour<TLight>(LightArea area, int x, int y, int z) where TLight : ILight
+    /// <summary>
+    /// A half slab shows the brightest of its neighbours, the one below aside. What stands on a floor of them leaves a gap, and
+    /// nothing to light it but the slabs around, less one level.
+    /// </summary>
+    internal static void LightSlabs(LightArea area)
     {
-        int level = MinLight;
-        for (int i = 0; i < 5; i++)
+        List<LightStep> slabs = area.Slabs;
+        for (int i = 0; i < slabs.Count; i++)
+        {
+            (int x, int y, int z, _) = slabs[i];
+            if (!(CopyBrightestNeighbour<SkyLight>(area, x, y, z) | CopyBrightestNeighbour<TorchLight>(area, x, y, z)))
+                continue;
+            for (int d = 0; d < 6; d++)
+            {
+                (int nx, int ny, int nz) = Neighbour(x, y, z, d);
+                area.Touch(nx, ny, nz);
+                if (ny == y && area.Read(nx, ny, nz, out _).IsPartlyTransparent)
+                    slabs.Add(new LightStep(nx, ny, nz));
+            }
+        }
+        slabs.Clear();
+    }
+
+    /// <returns>Whether that changes the level of the slab.</returns>
+    private static bool CopyBrightestNeighbour<TLight>(LightArea area, int x, int y, int z) where TLight : ILight
+    {
+        BlockData above = area.Read(x, y + 1, z, out _);
+        int level = above.IsTransparent ? GetStored<TLight>(above) : MinLight;
+        for (int i = 0; i < 4; i++)
         {
             (int nx, int ny, int nz) = Neighbour(x, y, z, i);
-            BlockData neighbour = area.Read(nx, ny, nz, out _);
-            if (!neighbour.IsStub && neighbour.IsTransparent)
-                level = Math.Max(level, GetStored<TLight>(neighbour));
+            BlockData beside = area.Read(nx, ny, nz, out _);
+            if (beside.IsTransparent)
+                level = Math.Max(level, GetStored<TLight>(beside));
+            else if (beside.IsPartlyTransparent && !above.IsTransparent)
+                level = Math.Max(level, GetStored<TLight>(beside) - 1);
         }
-        WriteLevel(ref area.Word(x, y, z, out _), TLight.Shift, level);
+        ref uint word = ref area.Word(x, y, z, out _);
+        if (GetStored<TLight>(new BlockData(Volatile.Read(ref word))) == level)
+            return false;
+        WriteLevel(ref word, TLight.Shift, level);
+        return true;
     }
 
     private static int GetStored<TLight>(BlockData cell) where TLight : ILight => (int)(cell.Word >> TLight.Shift) & 0xF;
