@@ -18,7 +18,7 @@ public sealed class EntityList : Component
 
     public static EntityList? Instance => One<EntityList>.Instance;
 
-    /// <summary>Creatures that were killed and still fall over. They are in no chunk any more, and have left no loot yet.</summary>
+    /// <summary>Creatures that were killed and still fall over. They are in no chunk any more.</summary>
     internal List<Mob> Dying { get; } = [];
 
     /// <summary>The kind of creature with that id; null also for the ids of other entities.</summary>

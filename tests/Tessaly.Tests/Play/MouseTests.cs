@@ -215,6 +215,27 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void The_click_after_the_last_blow_does_not_break_what_is_behind()
+    {
+        Enter(GameType.Creative);
+        Vector3i window = _game.FindGround(0, 3) + Vector3i.Up;
+        _game.Place(BlockSet.GLASS_ID, window);
+        Mob pig = MobGenerator.ForceSpawnMob(MobTemplates.Pig, _game.Player.Position + new Vector3(0f, 0.1f, 1.5f));
+        pig.Health = 1;
+        _game.LookAt(window + Vector3i.Down);
+        for (int i = 0; i < 2; i++)
+        {
+            _game.Click(MouseButton.Left);
+            _game.Step(10);
+            Assert.True(pig.IsDead);
+        }
+        Assert.Empty(_dug);
+        _game.Step(30);
+        _game.Click(MouseButton.Left);
+        Assert.Equal([window], _dug);
+    }
+
+    [Fact]
     public void Two_animals_are_fed_without_a_pause()
     {
         Enter(GameType.Survival);

@@ -21,6 +21,7 @@ public abstract class Mob : LivingEntity
     private int _ticksLived;
     private int _ticksToNextCall;
     private bool _isLit;
+    private bool _hasLeftLoot;
 
     protected Mob(MobTemplate template)
     {
@@ -196,11 +197,13 @@ public abstract class Mob : LivingEntity
 
     protected static void DoKilled(Mob mob) => Killed?.Invoke(mob);
 
-    /// <summary>Ends the fall of a killed creature; only the first call acts.</summary>
+    /// <summary>Only the first call acts: a save may come before the fall is over.</summary>
     internal void LeaveLoot()
     {
-        if (EntityList.Instance!.Dying.Remove(this))
-            DoKilled(this);
+        if (_hasLeftLoot)
+            return;
+        _hasLeftLoot = true;
+        DoKilled(this);
     }
 
     /// <summary>Gives the creature its tasks.</summary>
@@ -355,6 +358,7 @@ public abstract class Mob : LivingEntity
     private IEnumerator<Wait?> Die()
     {
         yield return Wait.Seconds(Model.PlayDie());
+        EntityList.Instance!.Dying.Remove(this);
         if (IsDestroyed)
             yield break;
         LeaveLoot();

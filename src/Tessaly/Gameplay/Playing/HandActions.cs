@@ -47,34 +47,24 @@ internal sealed class HandActions(Game game)
     /// <summary>The nearest creature along a ray, within that reach.</summary>
     public Entity? Raycast(Ray ray, float reach)
     {
-        float best = reach;
         Vector3 way = ray.Direction * reach;
         AABB area = Player.BoundingBox.AddCoord(way.X, way.Y, way.Z).Expand(1f, 1f, 1f);
-        Entity? nearest = null;
         Map.GetEntitiesWithinAABBExcludingEntity(Player, area, _nearby);
-        foreach (Entity entity in _nearby)
-        {
-            if (!entity.CanBeCollidedWith)
-                continue;
-            float border = entity.CollisionBorderSize;
-            AABB box = entity.BoundingBox.Expand(border, border, border);
-            float distance = box.IsVec3Inside(ray.Origin)
-                ? 0f
-                : RayBoxCollision.RayBoxIntersection(ray, box.Center, box.Size);
-            if (distance >= best)
-                continue;
-            best = distance;
-            nearest = entity;
-        }
-        return nearest;
+        _nearby.RemoveAll(static entity => !entity.CanBeCollidedWith);
+        return FindNearest(_nearby, ray, reach);
     }
 
-    /// <summary>The creature along a ray, unless a block is in front of it. Who stands in the grass is meant, and not the grass.</summary>
+    /// <summary>
+    /// The creature along a ray, unless a block is in front of it. Who stands in the grass is meant, and not the grass. Behind the
+    /// living so are the dying: the click after the last blow would break the window behind them.
+    /// </summary>
     public Entity? FindCreatureInFront(Ray ray)
     {
         float reach = Globals.InteractionDistance;
         BlockHit? wall = RayBoxCollision.Cast(Map, ray, reach, passesPlants: true);
-        return Raycast(ray, wall is { } hit ? Vector3.Distance(ray.Origin, hit.Point) : reach);
+        if (wall is { } hit)
+            reach = Vector3.Distance(ray.Origin, hit.Point);
+        return Raycast(ray, reach) ?? FindNearest(EntityList.Instance!.Dying, ray, reach);
     }
 
     /// <summary>Breaks a block, with its drops where the tool can take them.</summary>
@@ -87,6 +77,22 @@ internal sealed class HandActions(Game game)
         block.BreakBlock(Map, cell, light);
         Player.OnBlockDestroyed();
         Map.NotifyBlockChange(cell);
+    }
+
+    private static Entity? FindNearest(IReadOnlyList<Entity> entities, Ray ray, float reach)
+    {
+        Entity? nearest = null;
+        for (int i = 0; i < entities.Count; i++)
+        {
+            float border = entities[i].CollisionBorderSize;
+            AABB box = entities[i].BoundingBox.Expand(border, border, border);
+            float distance = box.IsVec3Inside(ray.Origin)
+                ? 0f
+                : RayBoxCollision.RayBoxIntersection(ray, box.Center, box.Size);
+            if (distance < reach)
+                (nearest, reach) = (entities[i], distance);
+        }
+        return nearest;
     }
 
     private void OnDigStart(Ray ray)
@@ -137,9 +143,10 @@ internal sealed class HandActions(Game game)
             return;
         _usedOn = cell;
         Hand.BuildAnimation(once: true);
-        if (FindCreatureInFront(ray) is { } target)
+        Entity? target = FindCreatureInFront(ray);
+        if (target is { CanBeCollidedWith: true })
             UseOrAttack(target, ray, tap);
-        else if (tap != TapKind.Hit)
+        else if (tap is TapKind.Use or TapKind.UseAgain || (tap == TapKind.Anything && target == null))
             UseOnBlock(ray);
     }
 
