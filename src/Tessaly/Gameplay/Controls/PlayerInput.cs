@@ -173,7 +173,7 @@ public sealed class PlayerInput : Component
         DigStop?.Invoke(ray);
     }
 
-    /// <summary>Begins a meal, or the dig of the block along the ray. Returns how long it takes, or null where there is nothing to do.</summary>
+    /// <summary>Begins a meal or a dig along the ray. Returns how long it takes, or null where there is nothing to do.</summary>
     internal float? DoDigStart(Ray ray)
     {
         Vector3i? cell = RayBoxCollision.Raycast(_map, true, ray);
