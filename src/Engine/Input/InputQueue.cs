@@ -1,3 +1,5 @@
+using Engine.Widgets;
+
 namespace Engine;
 
 /// <summary>
@@ -7,11 +9,31 @@ namespace Engine;
 /// </summary>
 internal sealed class InputQueue
 {
+    /// <summary>A double click is over after this time, and who goes on clicking has seen what came.</summary>
+    private const float DoubleClick = 0.25f;
+
+    /// <summary>Nobody reads a question faster.</summary>
+    private const float Reading = 0.5f;
+
+    /// <summary>What was pressed during a longer frame is still being dealt out after it.</summary>
+    private const float LongestFrame = 0.1f;
+
+    /// <summary>How far the mouse slips between two clicks on one spot, in pixels.</summary>
+    private const float Slip = 20f;
+
     private readonly Queue<InputEvent> _waiting = new();
     private readonly MouseFingers _mouse = new();
     private readonly List<Key> _released = [];
     private bool _isButtonReleased;
     private Load _load;
+    private InputEvent _lastPress;
+    private float _sincePress;
+
+    /// <summary>What the last press was meant for.</summary>
+    private int _target;
+
+    /// <summary>A click that did nothing, while its button is still down.</summary>
+    private InputEvent? _lostClick;
 
     /// <summary>What the frame was given last, but for movements of the mouse: they may come between a key and its letter.</summary>
     private InputKind? _last;
@@ -37,16 +59,26 @@ internal sealed class InputQueue
         _released.Clear();
         _isButtonReleased = false;
         _mouse.FollowCapture();
+        _sincePress += MathF.Min(Time.RealDelta, LongestFrame);
+        // Who goes on holding the button in the world means to dig.
+        if (_lostClick is { } held && _sincePress > Reading && Input.SparesFirstClick)
+        {
+            _lostClick = null;
+            Feed(held);
+        }
         while (_waiting.TryPeek(out InputEvent next))
         {
             if (IsIdle(next))
             {
+                _lostClick = null;
                 _waiting.Dequeue();
                 continue;
             }
             if (!TryTake(next))
                 break;
-            Feed(_waiting.Dequeue());
+            _waiting.Dequeue();
+            if (!IsHasty(next))
+                Feed(next);
             if (next.Kind != InputKind.Move)
                 _last = next.Kind;
         }
@@ -66,6 +98,30 @@ internal sealed class InputQueue
     /// gives way to the next. In a menu each has a place of its own, and all count.
     /// </summary>
     private bool IsOutrun(InputEvent press) => Input.IsPointerCaptured && _waiting.Skip(1).Any(later => later.Kind == press.Kind);
+
+    /// <summary>
+    /// The second of two quick presses is meant for what the first one saw. Where that has given way to something else, it does
+    /// nothing: nobody can have read the new question, or wants to dig behind the window that was closed.
+    /// </summary>
+    private bool IsHasty(InputEvent press)
+    {
+        if (press.Kind is not (InputKind.KeyDown or InputKind.LeftDown or InputKind.RightDown))
+            return false;
+        bool isKey = press.Kind == InputKind.KeyDown;
+        TouchBox? button = !isKey ? Pointer.FindButton(press.Position)
+            : press.Key is Key.Enter or Key.KeypadEnter or Key.Escape ? Pointer.Answer : null;
+        int target = button?.Id ?? 0;
+        // Escape leads back through any number of windows, and waits only before a question.
+        bool isHasty = target != _target && (press.Key != Key.Escape || target != 0)
+            && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key)
+            && _sincePress < (button is { IsAnswer: false } ? DoubleClick : Reading)
+            && (Input.IsPointerCaptured || Vector2.Distance(press.Position, _lastPress.Position) < Slip);
+        (_lastPress, _sincePress) = (press, 0f);
+        _lostClick = isHasty && !isKey ? press : null;
+        if (!isHasty)
+            _target = target;
+        return isHasty;
+    }
 
     /// <summary>True for the keys that only write into the selected field; the field reads their letters, not the keys.</summary>
     private static bool Writes(Key key) =>

@@ -23,7 +23,6 @@ public static class MenuScene
         root.Add<FileHelper>();
         new SceneObject("Audio", root).Add<Audio>();
         new SceneObject("Keys", root).Add<MenuKeys>();
-        new SceneObject("Double click", root).Add<DoubleClickGuard>();
         FrontLook.AddLandscape(root);
 
         var pages = new SceneObject("Pages", root);

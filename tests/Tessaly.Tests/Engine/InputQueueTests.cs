@@ -150,9 +150,38 @@ public sealed class InputQueueTests : IDisposable
         Assert.Equal(isInPlay ? 1 : 2, presses);
     }
 
-    private void Click()
+    /// <param name="seconds">What lies between the presses.</param>
+    [Theory]
+    [InlineData(false, 0.2, 0)]
+    [InlineData(false, 0.3, 1)]
+    [InlineData(true, 0.3, 0)]
+    [InlineData(true, 0.6, 1)]
+    public void A_quick_second_click_doesnt_press_what_the_first_one_has_brought(bool isAnswer, double seconds, int clicks)
     {
-        _queue.Add(new InputEvent(InputKind.LeftDown));
+        var root = new SceneObject("UI");
+        UIButtonAdv first = Look.Button(root, "First", "", 0f, 0f), next = Look.Button(root, "Next", "", 0f, 0f);
+        next.Collider.IsAnswer = isAnswer;
+        next.SceneObject.SetActive(false);
+        first.Clicked += () =>
+        {
+            first.SceneObject.SetActive(false);
+            next.SceneObject.SetActive(true);
+        };
+        int pressed = 0;
+        next.Clicked += () => pressed++;
+        for (int frame = 0; frame < 40; frame++)
+        {
+            if (frame == 1 || frame == 1 + (int)Math.Round(seconds * 60d))
+                Click(Screen.Size / 2f);
+            _queue.Deal();
+            _application.Step();
+        }
+        Assert.Equal(clicks, pressed);
+    }
+
+    private void Click(Vector2 position = default)
+    {
+        _queue.Add(new InputEvent(InputKind.LeftDown) { Position = position });
         _queue.Add(new InputEvent(InputKind.LeftUp));
     }
 

@@ -109,12 +109,7 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     public void A_double_click_leaves_the_focus_in_the_field_that_it_opened()
     {
         Click("MainMenu_NEWGAME");
-        Vector2 point = FindTouchable(Language.Get("Front_CREATIVE"))!.Value;
-        for (int i = 0; i < 2; i++)
-        {
-            ClickAt(point);
-            Game.Step(8);
-        }
+        Game.Hurry(new InputEvent(InputKind.LeftDown) { Position = FindTouchable(Language.Get("Front_CREATIVE"))!.Value });
         Assert.Same(Scenes.FindOnly<MainMenuManager>().CreativeInput, Field);
     }
 

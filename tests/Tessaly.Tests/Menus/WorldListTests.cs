@@ -58,6 +58,21 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
+    public void The_key_that_asks_whether_to_delete_a_world_is_no_answer_until_it_can_be_read()
+    {
+        string level = Path.Combine(MakeWorld("Home", GameType.Survival), "level.dat");
+        Click("SinglePlayerWnd_TITLE");
+        while (Scenes.FindOnly<MenuKeys>().Focus != Rows[0].DeleteButton.Collider)
+            Press(Key.Tab);
+        var enter = new InputEvent(InputKind.KeyDown) { Key = Key.Enter };
+        Game.Hurry(enter, times: 5);
+        Assert.True(File.Exists(level));
+        Game.Step(30);
+        Game.Hurry(enter, times: 1);
+        Assert.False(File.Exists(level));
+    }
+
+    [Fact]
     public void The_list_stands_where_it_was_after_a_question_and_at_its_top_when_it_is_opened_anew()
     {
         for (int i = 0; i < 20; i++)

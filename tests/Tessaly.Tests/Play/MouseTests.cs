@@ -1,9 +1,11 @@
+using Engine.Widgets;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Sounds;
 using Tessaly.Tests.Creatures;
+using Tessaly.UI;
 using Tessaly.World;
 using Xunit.Abstractions;
 
@@ -134,6 +136,19 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
             }
             queue.Deal();
         }
+    }
+
+    [Fact]
+    public void A_double_click_on_the_bags_cross_leaves_the_block_behind_it_whole()
+    {
+        Enter(GameType.Creative);
+        _game.Game.UserInput.RotationAngle = new Vector2(0f, 60f);
+        _game.Game.ShowToolbox(Toolbox.WindowType.Inventory);
+        _game.Step(10);
+        Vector2 cross = Interface.ToScreen(((ToolboxWnd)WindowStack.Top!).CloseButton.SceneObject.Position);
+        _game.Hurry(new InputEvent(InputKind.LeftDown) { Position = cross });
+        _game.Step(30);
+        Assert.Equal((false, 0), (ToolboxWnd.IsShowing, _dug.Count));
     }
 
     [Theory]

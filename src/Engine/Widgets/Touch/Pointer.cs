@@ -65,6 +65,13 @@ public static class Pointer
         return top;
     }
 
+    /// <summary>A button of the newest question, or null.</summary>
+    internal static TouchBox? Answer => Boxes.FindLast(static box => box.IsAnswer);
+
+    /// <summary>What a click at a screen point would press; null for the world, and where nothing takes clicks.</summary>
+    internal static TouchBox? FindButton(Vector2 point) =>
+        !Input.IsPointerCaptured && Find(point) is { TakesClicks: true } box ? box : null;
+
     internal static void Add(TouchBox box) => Boxes.Add(box);
 
     internal static void Remove(TouchBox box)

@@ -40,6 +40,9 @@ public sealed class TouchBox : Component
     /// <summary>Somebody listens for clicks: the box does more than cover what lies behind it.</summary>
     public bool TakesClicks => Clicked != null;
 
+    /// <summary>The button answers a question, which is a new one each time it shows.</summary>
+    public bool IsAnswer { get; set; }
+
     /// <summary>Presses the box or lets it go as the pointer does; keys press the buttons on the screen so.</summary>
     public void Press(bool isPressed) => Raise(Pressed, isPressed);
 
@@ -57,7 +60,7 @@ public sealed class TouchBox : Component
 
     internal bool TakesDrags => Dragged != null;
 
-    internal int Id { get; } = Interface.NextId();
+    internal int Id { get; private set; } = Interface.NextId();
 
     internal Panel? Panel => _panel.Find(SceneObject);
 
@@ -93,6 +96,8 @@ public sealed class TouchBox : Component
     protected override void OnEnabled()
     {
         Interface.EnsureDriver();
+        if (IsAnswer)
+            Id = Interface.NextId();
         Pointer.Add(this);
     }
 

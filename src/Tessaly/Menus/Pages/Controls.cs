@@ -21,7 +21,7 @@ internal static class Controls
         if (!box.IsLive || Pointer.Find(Interface.ToScreen(GetSeenPoint(box))) is not { } top)
             return false;
         SceneObject area = box.SceneObject.GetInParents<ScrollView>()?.SceneObject.Parent ?? box.SceneObject;
-        return top.SceneObject.Get<DoubleClickGuard>() != null || top.SceneObject.IsWithin(area);
+        return top.SceneObject.IsWithin(area);
     }
 
     /// <summary>The control that lies nearest in a direction, or null.</summary>

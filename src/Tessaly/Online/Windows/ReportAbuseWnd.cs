@@ -66,6 +66,7 @@ public sealed class ReportAbuseWnd : Component, IAnswered
     {
         CancelButton.Clicked += OnCancel;
         ReportButton.Clicked += OnReport;
+        ReportButton.Collider.IsAnswer = true;
     }
 
     private void OnCancel()

@@ -102,6 +102,7 @@ public sealed class BuyItemWnd : Component, IAnswered
         BuyBtn.Clicked += OnBuyBtnClicked;
         BuyMoreCoinsBtn.Clicked += OnBuyBtnClicked;
         CloseBtn.Clicked += () => OnClose(Result.Close);
+        BuyBtn.Collider.IsAnswer = BuyMoreCoinsBtn.Collider.IsAnswer = CloseBtn.Collider.IsAnswer = true;
     }
 
     protected override void OnEnabled() => FadeSprite.Fade();

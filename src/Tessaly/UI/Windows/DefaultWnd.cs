@@ -137,9 +137,10 @@ public class DefaultWnd : Component, IAnswered
 
     protected override void OnCreated()
     {
-        if (CancelButton != null)
-            CancelButton.Clicked += CancelButtonOnClick;
+        CancelButton?.Clicked += CancelButtonOnClick;
+        CancelButton?.Collider.IsAnswer = true;
         OkButton.Clicked += OkButtonOnClick;
+        OkButton.Collider.IsAnswer = true;
     }
 
     protected override void OnFirstFrame() => SceneObject.ChangeLabelFont();

@@ -19,8 +19,14 @@ internal sealed class PlayedGame : IDisposable
     private const int MaxClicks = 60;
     private const int TicksBetweenClicks = 21;
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+
+    /// <summary>A click that comes sooner on the same spot may be half of a double click.</summary>
+    private static readonly TimeSpan Reading = TimeSpan.FromSeconds(0.6);
+
     private readonly LoggedErrors _errors = new();
     private readonly GameWindow _window;
+    private readonly Stopwatch _sinceClick = Stopwatch.StartNew();
+    private Vector2 _clicked;
 
     /// <param name="dataFolder">It stays, so that a later game can go on in it.</param>
     /// <param name="settings">The lines of the player's settings.txt.</param>
@@ -220,11 +226,14 @@ internal sealed class PlayedGame : IDisposable
             if (aim is not { } point)
                 return false;
             if (aim == last)
-                return ++frames >= framesAtRest && Vector2.Distance(Input.PointerPosition, point) < 2f;
+                return ++frames >= framesAtRest && Vector2.Distance(Input.PointerPosition, point) < 2f
+                    && (Vector2.Distance(point, _clicked) > 40f || _sinceClick.Elapsed > Reading);
             frames = 0;
             Xdotool.PointAt(_window, point);
             return false;
         });
+        _clicked = aim!.Value;
+        _sinceClick.Restart();
         Xdotool.Run("click", 1);
         WaitFor($"the press on {what}", static () => Fingers.IsDown(Fingers.Main));
         WaitFor($"the click on {what}", static () => !Fingers.IsDown(Fingers.Main));

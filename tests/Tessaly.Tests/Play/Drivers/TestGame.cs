@@ -114,6 +114,21 @@ internal sealed class TestGame : IDisposable
         Step(4);
     }
 
+    /// <summary>Presses a key or a button again and again, on the road that a real window's events take.</summary>
+    public void Hurry(InputEvent press, int times = 2, int frames = 12)
+    {
+        var queue = new InputQueue();
+        for (int frame = 0; frame < times * frames; frame++)
+        {
+            if (frame % frames == 0)
+                queue.Add(press);
+            if (frame % frames == 5)
+                queue.Add(press with { Kind = press.Kind == InputKind.KeyDown ? InputKind.KeyUp : InputKind.LeftUp });
+            queue.Deal();
+            Step();
+        }
+    }
+
     public void SaveAndLeave()
     {
         Game.QuitToTitle();

@@ -52,6 +52,7 @@ public sealed class SkinPreviewWnd : Component, IAnswered
     protected override void OnCreated()
     {
         BuyBtn.Clicked += Buy;
+        BuyBtn.Collider.IsAnswer = true;
         CloseBtn.Clicked += Close;
     }
 
