@@ -272,8 +272,61 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Receive(Edit(foot, BlockSet.CLOSED_WOOD_DOOR_ID), Edit(head, BlockSet.CLOSED_WOOD_DOOR_ID, 8));
         Assert.Equal(BlockSet.CLOSED_WOOD_DOOR_ID, Game.Map.GetBlockData(head).Id);
         Receive(Echo(At(head, BlockSet.WOOL_ID, 1)));
+        Pass(1);
+        Pass(1);
         Settle();
         Assert.Equal([At(head, BlockSet.WOOL_ID, 1), At(foot, 0)], SentSince(0));
+    }
+
+    /// <param name="order">The room's order of what both do to the foot and the head; the player's own is in capitals.</param>
+    [Theory]
+    [InlineData("FfhH")]
+    [InlineData("fFHh")]
+    public void No_half_is_left_of_a_door_that_one_opens_while_another_breaks_it(string order)
+    {
+        EnterRoom();
+        Server.Answers[C_SET_BLOCK_TYPE_REQ] = Frame(S_PING_RESP);
+        Vector3i foot = Game.FindGround(2, 2) + Vector3i.Up, head = foot + Vector3i.Up;
+        Receive(Edit(foot, BlockSet.CLOSED_WOOD_DOOR_ID), Edit(head, BlockSet.CLOSED_WOOD_DOOR_ID, 8));
+        Game.Map.GetBlock(foot)!.OnBlockActivated(Game.Map, foot, 0);
+        Settle();
+        BlockInfo[] opened = [.. SentSince(0)];
+        foreach (char step in order)
+            Receive(step switch
+            {
+                'F' => Echo(opened[0]),
+                'H' => Echo(opened[1]),
+                'f' => Edit(foot, 0),
+                _ => Edit(head, 0),
+            });
+        Assert.NotEqual(Game.Map.GetBlockData(foot).IsAir, Game.Map.GetBlockData(head).IsAir);
+        Pass(1);
+        Pass(1);
+        Settle();
+        Assert.True(Game.Map.GetBlockData(foot).IsAir && Game.Map.GetBlockData(head).IsAir);
+        Assert.Equal(0, SentSince(2).Single().BlockType);
+    }
+
+    [Fact]
+    public void Who_arrives_where_somebody_stands_goes_to_the_nearest_free_place()
+    {
+        EnterRoom();
+        Vector3 start = Game.Player.Position;
+        var friends = new List<PlayerInfo>();
+        for (int id = 1; id <= 3; id++)
+        {
+            Game.Player.GetCurrentPositionAndRotation(out Vector3 place, out _);
+            friends.Add(new PlayerInfo { Id = id, Name = "Bo", Camera = new MultiplayerCamera(id, place, Vector3.UnitZ) });
+            Lose();
+            Server.Answers[C_PLAYER_GRAPHICS_INITED_REQ] = [.. Frame(S_PLAYER_GRAPHICS_INITED_RESP), .. Frame(S_PLAYERS_INFO, body =>
+            {
+                foreach (PlayerInfo friend in friends)
+                    ObjectCodec.Encode(body, friend);
+            })];
+            ComeBack();
+            Assert.All(MultiplayerGame.Instance!.Enemies.Values, enemy => Assert.InRange(Vector3.Distance(enemy.Feet, Game.Player.Position), 0.6f, 3f));
+            Assert.InRange(Vector3.Distance(start, Game.Player.Position), 0.6f, 3.1f);
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Protocol;
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.Settings;
@@ -23,6 +24,9 @@ public sealed class MultiplayerGame : Component
     private double _lastMoveTimeSent;
     private bool _isListRead;
     private bool _wasInRoom;
+
+    /// <summary>Who was there before this player came in. Null once the player stands beside them.</summary>
+    private List<PlayerInfo>? _earlier;
 
     /// <summary>Null outside a room.</summary>
     public static MultiplayerGame? Instance => One<MultiplayerGame>.Instance;
@@ -68,6 +72,8 @@ public sealed class MultiplayerGame : Component
         Game.UserInput.DigStop += _ => Perform(ActionType.HoldFinish);
         _server.RoomRejoined += OnRejoined;
         AtEnd(() => _server.RoomRejoined -= OnRejoined);
+        _server.PlayersListReceived += OnListed;
+        AtEnd(() => _server.PlayersListReceived -= OnListed);
         _server.PlayerMovedResponse += OnMoveAnswered;
         AtEnd(() => _server.PlayerMovedResponse -= OnMoveAnswered);
         _server.GraphicsInitializedResponse += _server.StartPing;
@@ -83,7 +89,7 @@ public sealed class MultiplayerGame : Component
         _wasInRoom = _server.IsInRoom;
         if (!_wasInRoom)
             return;
-        Edits.ForgetSafeOnes();
+        Edits.Step();
         if (_unansweredMoves.Count > 0 && Time.Now - _lastMoveTimeSent <= MoveTimeout)
             return;
         if (!Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out float yaw) && !IsPlayerLocationChangedFirstTime
@@ -135,14 +141,49 @@ public sealed class MultiplayerGame : Component
         if (_unansweredMoves.TryDequeue(out bool wasListRead) && wasListRead)
             Edits.EndCatchingUp();
         _isListRead = true;
+        StepAside();
+    }
+
+    private void OnListed(List<PlayerInfo> players) => _earlier = players;
+
+    /// <summary>
+    /// All start in one and the same spot, and nobody sees whom they stand in. So who comes in goes to the nearest free place, and looks
+    /// once more from there: others may have come at the same time.
+    /// </summary>
+    private void StepAside()
+    {
+        const int mostCells = 100;
+        Player player = Game.Player;
+        if (_earlier?.Exists(other => Enemies.TryGetValue(other.Id, out Enemy? enemy) && IsIn(enemy, player.BoundingBox)) != true)
+        {
+            _earlier = null;
+            return;
+        }
+        List<Vector3i> cells = [player.Position3i];
+        for (int i = 0; i < cells.Count && cells.Count < mostCells; i++)
+            foreach (Vector3i side in Vector3i.Directions.Where(static side => side.Y == 0))
+            {
+                Vector3i cell = cells[i] + side;
+                Vector3 feet = Vector3i.Map2ScenePosition(cell) with { Y = player.NextPosition.Y };
+                AABB body = player.BoundingBox.Copy().TranslateEntityBB(feet);
+                if (cells.Contains(cell) || HasGround(cell) != HasGround(cells[0])
+                    || Game.Map.GetAllCollidingBoundingBoxes(body.Contract(0.01f, 0.01f, 0.01f)).Count > 0)
+                    continue;
+                cells.Add(cell);
+                if (IsOtherPlayerIn(body))
+                    continue;
+                player.SetPosition(feet);
+                return;
+            }
+
+        bool HasGround(Vector3i cell) => Game.Map.GetBlockData(cell + Vector3i.Down).IsObstacle;
     }
 
     /// <summary>All players are of one size. Who stands on a block reports a height that is a little rounded.</summary>
-    private bool IsOtherPlayerIn(AABB box)
-    {
-        AABB free = box.Contract(0.01f, 0.01f, 0.01f), body = Game.Player.BoundingBox.Copy();
-        return Enemies.Values.Any(enemy => body.TranslateEntityBB(enemy.Feet).IntersectWith(free));
-    }
+    private bool IsOtherPlayerIn(AABB box) => Enemies.Values.Any(enemy => IsIn(enemy, box));
+
+    private bool IsIn(Enemy enemy, AABB box) =>
+        Game.Player.BoundingBox.Copy().TranslateEntityBB(enemy.Feet).IntersectWith(box.Contract(0.01f, 0.01f, 0.01f));
 
     private void Perform(ActionType action)
     {

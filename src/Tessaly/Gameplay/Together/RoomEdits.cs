@@ -15,9 +15,18 @@ internal sealed class RoomEdits
     /// <summary>A server that is killed forgets what it said in its last second.</summary>
     private const double UnsafeSeconds = 1d;
 
+    /// <summary>
+    /// Two players may change a door or a bed at the same time, and the room gets one half from each. So long the other half may be on
+    /// its way.
+    /// </summary>
+    private const double HalfSeconds = 1d;
+
     private readonly Game _game;
     private readonly Multiplayer _server = Multiplayer.Instance;
     private readonly Dictionary<Vector3i, OwnCell> _own = [];
+
+    /// <summary>When the cells that the player has changed were last changed, by anybody.</summary>
+    private readonly Dictionary<Vector3i, double> _touched = [];
     private bool _isCatchingUp;
 
     public RoomEdits(Game game)
@@ -38,15 +47,20 @@ internal sealed class RoomEdits
 
     private Map Map => _game.Map;
 
-    public void ForgetSafeOnes()
+    public void Step()
     {
         foreach ((Vector3i position, OwnCell cell) in _own)
+            if (Time.Now - cell.HeardAt > UnsafeSeconds)
+                _own.Remove(position);
+        if (_isCatchingUp)
+            return;
+        foreach ((Vector3i position, double time) in _touched)
         {
-            if (cell.HeardAt is not { } time || Time.Now - time <= UnsafeSeconds)
+            if (Time.Now - time <= HalfSeconds)
                 continue;
-            _own.Remove(position);
-            // Somebody may have built over half of a new door at the same time. Other cells have time until the next frame.
-            if (cell.Earlier[0].Id != cell.Block.Id && TryBreakHalf(position))
+            _touched.Remove(position);
+            // Breaking one touches more cells, so the others have time until the next frame.
+            if (TryBreakHalf(position) || Array.Exists(Vector3i.Directions, side => TryBreakHalf(position + side)))
                 return;
         }
     }
@@ -68,6 +82,8 @@ internal sealed class RoomEdits
         if (!_isCatchingUp)
             return;
         _isCatchingUp = false;
+        foreach (Vector3i position in _touched.Keys.ToArray())
+            _touched[position] = Time.Now;
         foreach ((Vector3i position, OwnCell cell) in _own.Where(static own => own.Value.HeardAt == null).ToArray())
         {
             cell.Awaited = 1;
@@ -80,6 +96,7 @@ internal sealed class RoomEdits
 
     private void OnSetBlock(Vector3i position, byte blockId, byte prevBlockId, byte blockData, byte prevBlockData)
     {
+        _touched[position] = Time.Now;
         OwnCell cell = _own.GetValueOrDefault(position) ?? (_own[position] = new OwnCell());
         cell.Earlier.Add((prevBlockId, prevBlockData));
         (cell.Block, cell.HeardAt, cell.Awaited) = ((blockId, blockData), null, cell.Awaited + 1);
@@ -89,16 +106,15 @@ internal sealed class RoomEdits
 
     private void OnModifiedBlock(BlockInfo block, bool isOwn)
     {
+        Vector3i position = PositionOf(block);
+        if (isOwn || _touched.ContainsKey(position))
+            _touched[position] = Time.Now;
         if (!isOwn)
-            _own.Remove(PositionOf(block));
-        else if (_own.TryGetValue(PositionOf(block), out OwnCell? cell) && --cell.Awaited > 0)
+            _own.Remove(position);
+        else if (_own.TryGetValue(position, out OwnCell? cell) && --cell.Awaited > 0)
             return;
-        if (!IsNews(block))
-            return;
-        Apply(block);
-        // The player's edit took so long that it now replaces what somebody else has built there, maybe half of a door.
-        foreach (Vector3i direction in isOwn ? Vector3i.Directions : [])
-            TryBreakHalf(PositionOf(block) + direction);
+        if (IsNews(block))
+            Apply(block);
     }
 
     /// <summary>Takes away what is left of a door or a bed.</summary>
