@@ -220,7 +220,7 @@ public sealed class MainMenu : Component
     }
 
     /// <summary>The loading panel in the look of the menu.</summary>
-    private static ProgressBar BuildProgressBar()
+    internal static ProgressBar BuildProgressBar()
     {
         var panel = ProgressBarTemplate.Instance.Clone<ProgressBar>();
         panel.SceneObject.SurviveSceneLoads();

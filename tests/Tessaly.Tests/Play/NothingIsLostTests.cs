@@ -325,29 +325,42 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         Assert.True(_game.Map.CanBlockSeeTheSky(_game.Player.Position3i));
     }
 
-    [Fact]
-    public void What_was_built_on_another_machine_appears_in_the_open_world()
+    /// <summary>The folder is synchronised, file by file, while the player goes on here.</summary>
+    [Theory]
+    [InlineData("level.dat")]
+    [InlineData("region/r.0.0.mcr")]
+    public void Land_chests_and_belongings_go_on_as_they_were_left_on_another_machine(string firstFile)
     {
-        Vector3i cell = BuildAndLeave(GameType.Survival);
-        string path = Path.Combine(Home, "region", "r.0.0.mcr");
-        byte[] newer = File.ReadAllBytes(path);
+        Vector3i glass = BuildAndLeave(GameType.Survival), chest = glass + Vector3i.Up;
         _game.Enter("Home");
-        _game.Map.RemoveBlock(cell);
+        _game.Place(BlockSet.CHEST_ID, chest);
+        ChestAt(chest)![0] = new ItemStack(BlockSet.DIAMOND_BLOCK_ID, 64);
         _game.SaveAndLeave();
-        byte[] older = File.ReadAllBytes(path);
-        File.WriteAllBytes(path, newer);
-        newer = ChangeRecord(path, Chunk.ToChunkPosition(cell), static _ => { });
-        newer = ChangeRecord(path, Chunk.ToChunkPosition(cell), static _ => { });
-        File.WriteAllBytes(path, older);
+        string laptop = Path.Combine(_game.Folder, "Laptop");
+        new DirectoryInfo(Home).CopyTo(new DirectoryInfo(laptop), [""]);
+        _game.Enter("Laptop");
+        _game.Player.Inventory.MainInventory[3] = ChestAt(chest)![0];
+        ChestAt(chest)![0] = null;
+        _game.SaveAndLeave();
 
         _game.Enter("Home");
-        Assert.Equal(0, _game.Map.GetBlockData(cell).Id);
-        File.WriteAllBytes(path, newer);
+        Vector3i built = glass + new Vector3i(-2 * Chunk.SizeX, 1, 0);
+        _game.Place(BlockSet.GLASS_ID, built);
+        _game.Player.Inventory.MainInventory[4] = new ItemStack(BlockSet.DIRT_ID, 1);
         Autosave();
-        _game.WaitFor("the block", () => _game.Map.GetBlockData(cell).Id == BlockSet.GLASS_ID);
-        _game.SaveAndLeave();
-        _game.Enter("Home");
-        Assert.Equal(BlockSet.GLASS_ID, _game.Map.GetBlockData(cell).Id);
+        foreach (string file in (string[])[firstFile, "level.dat", "region/r.0.0.mcr"])
+        {
+            File.Copy(Path.Combine(laptop, file), Path.Combine(Home, file), overwrite: true);
+            Autosave();
+        }
+        Read(Language.Get("Game_PLAYED_ELSEWHERE"));
+        for (int day = 0; day < 2; day++)
+        {
+            Assert.Equal((null, 64, BlockSet.GLASS_ID),
+                (ChestAt(chest)![0], _game.Player.Inventory.MainInventory[3]?.StackSize, _game.Map.GetBlockData(built).Id));
+            _game.SaveAndLeave();
+            _game.Enter("Home");
+        }
     }
 
     [Theory]

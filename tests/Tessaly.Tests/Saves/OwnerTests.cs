@@ -59,7 +59,7 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
-    public void What_another_machine_has_saved_more_lately_counts_and_is_loaded_again()
+    public void What_another_machine_has_built_later_counts()
     {
         Chunk home = _provider.GetChunk(Home)!;
         RegionFile newer = RegionFile.Load(_path)!;
@@ -69,13 +69,11 @@ public sealed class OwnerTests : IDisposable
         NbtFile record = files.LoadFile(newer, Hut)!;
         record.Query<NbtCompound>("//Level").Set(new NbtInt("xPos", Home.X));
         Assert.True(files.SaveFile(newer, Home, record));
-        int told = 0;
-        _save.Chunks.Outdated += () => told++;
         File.WriteAllBytes(_path, newer.Contents);
         Mark(home, 3);
         Save();
-        Assert.Equal((1, 1), (told, Read(_provider.GetChunk(Home)!)));
-        // What is loaded still is of no use.
+        Assert.True(_save.Chunks.IsOutdated);
+        // What is loaded is of no use any more.
         home.WasChanged = true;
         Save();
         Assert.Equal([1, 1, 2], Find());

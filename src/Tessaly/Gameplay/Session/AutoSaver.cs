@@ -88,7 +88,8 @@ public sealed class AutoSaver : Component
         while (true)
         {
             yield return Wait.Seconds(Period);
-            if (Enabled && !Saving)
+            // What is outdated would get into the way of what the other machine still saves.
+            if (Enabled && !Saving && !FileProcessor.Instance.ChunkProcessor.IsOutdated)
                 SaveSoon();
         }
     }

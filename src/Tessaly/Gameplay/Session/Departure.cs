@@ -19,6 +19,7 @@ internal sealed class Departure(Game game)
     private const double LongestAutosave = 30d;
     private bool _isClosing;
     private bool _isSaving;
+    private bool _comesBack;
 
     /// <summary>The player is on the way out, or has lost the room: there is no way back into play.</summary>
     public bool IsLeaving { get; set; }
@@ -60,6 +61,13 @@ internal sealed class Departure(Game game)
     }
 
     public void SaveAndLeave() => game.StartRoutine(SaveThenLeave());
+
+    /// <summary>There is a later state of the world on the disk.</summary>
+    public void OpenAnew()
+    {
+        _comesBack = true;
+        SaveAndLeave();
+    }
 
     /// <summary>The player reads why there is no way to play on. Then the world is saved.</summary>
     public void LeaveAfter(string text)
@@ -210,8 +218,12 @@ internal sealed class Departure(Game game)
         while (Globals.IsMultiplayerMode && Multiplayer.Instance.IsConnected)
             yield return null;
         if (_isClosing)
+        {
             Application.Quit();
-        else
-            Scenes.Load(MenuScene.Name);
+            yield break;
+        }
+        if (_comesBack)
+            MainMenu.BuildProgressBar().SetProgress(0, Language.Get("MainMenu_LOADING") + "...");
+        Scenes.Load(_comesBack ? GameScene.Name : MenuScene.Name);
     }
 }

@@ -13,6 +13,8 @@ internal sealed class SaveNotices(Game game)
     private readonly ConcurrentQueue<string> _waiting = new();
     private readonly ConcurrentDictionary<string, bool> _told = [];
 
+    private static bool IsOutdated => !Globals.IsMultiplayerMode && FileProcessor.Instance.ChunkProcessor.IsOutdated;
+
     /// <summary>Any thread may call this, at any time.</summary>
     public void Tell(string text) => _waiting.Enqueue(text);
 
@@ -42,7 +44,11 @@ internal sealed class SaveNotices(Game game)
     public void Step()
     {
         bool isPlaying = game.UserInput.Enabled && TimeController.Instance is { Paused: false };
-        if (_waiting.IsEmpty || !isPlaying || WindowStack.Top != null || !_waiting.TryDequeue(out string? text))
+        if (!isPlaying || WindowStack.Top != null)
+            return;
+        if (IsOutdated)
+            TellOnce(Language.Get("Game_PLAYED_ELSEWHERE"));
+        if (!_waiting.TryDequeue(out string? text))
             return;
         game.SetInputState(false);
         game.PauseMenu.StopWorld();
@@ -59,7 +65,11 @@ internal sealed class SaveNotices(Game game)
 
     private void OnRead(DefaultWnd.Result result)
     {
-        if (!game.Departure.IsLeaving)
+        if (game.Departure.IsLeaving)
+            return;
+        if (IsOutdated)
+            game.Departure.OpenAnew();
+        else
             game.BackToGame();
     }
 }

@@ -170,7 +170,6 @@ internal sealed class WorldOpener(Game game)
                 return false;
             provider.ChunkLost += game.SaveNotices.OnChunkLost;
             Files.ChunkProcessor.TooMuchFound += game.SaveNotices.OnTooMuchFound;
-            Files.ChunkProcessor.Outdated += OnOutdated;
             MapOptimizer.LandMissed += game.SaveNotices.OnLandMissed;
             Map.ViewBudget.Spent += () => game.SaveNotices.Tell(Language.Get("Game_NOT_ALL_SHOWN"));
             MapOptimizer.Init(provider, seed, startPosition, limits);
@@ -193,13 +192,6 @@ internal sealed class WorldOpener(Game game)
             return true;
         _refusal = $"{Language.Format("Game_FILES_MISSING", files)} {Language.Get("Game_NEW_LAND_INSTEAD")}";
         return false;
-    }
-
-    /// <summary>The world was played on another machine, and its files have arrived only now.</summary>
-    private void OnOutdated()
-    {
-        if (!game.Departure.IsLeaving)
-            ThreadProcessor.AddTask(MapOptimizer.LoadNewerLand, ThreadProcessor.Priority.MainThread);
     }
 
     /// <summary>Gives the player what the level remembers, and returns where to begin.</summary>

@@ -3,7 +3,7 @@ using Tessaly.World;
 
 namespace Tessaly.Meshing;
 
-// A dead player starts again, perhaps far away, and land may change on the disk while it is shown.
+// A dead player starts again, perhaps far away.
 public sealed partial class MapOptimizer
 {
     private const double PollTime = 0.1;
@@ -14,24 +14,10 @@ public sealed partial class MapOptimizer
     public void LoadRespawnChunks(Vector3? position)
     {
         Vector3i target = position is { } cell ? (Vector3i)cell : DefaultPlayerPosition;
-        StartRoutine(LoadAfresh(target, () =>
-        {
-            Player.RestorePlayerPosition(Player.GetRespawnPosition(target));
-            Rebuild(GetPlayerTransform());
-            Player.DoPlayerRespawn();
-        }));
+        StartRoutine(Respawn(target));
     }
 
-    /// <summary>Loads the world around the player afresh: there is newer land on the disk.</summary>
-    public void LoadNewerLand() => StartRoutine(LoadAfresh(Player.Position3i, () =>
-    {
-        // Somebody may have built there.
-        PlacePlayer(Player.Position);
-        Rebuild(GetPlayerTransform());
-    }));
-
-    /// <summary>Saves and drops every chunk, and loads those around a cell.</summary>
-    private IEnumerator<Wait?> LoadAfresh(Vector3i target, Action goOn)
+    private IEnumerator<Wait?> Respawn(Vector3i target)
     {
         // Nothing is taken out of the queues: among what waits there are objects to be given back. Rebuilds end by themselves.
         _newestRebuild++;
@@ -54,6 +40,8 @@ public sealed partial class MapOptimizer
         LightSurroundings();
         while (IsWorking)
             yield return Wait.RealSeconds(PollTime);
-        goOn();
+        Player.RestorePlayerPosition(Player.GetRespawnPosition(target));
+        Rebuild(GetPlayerTransform());
+        Player.DoPlayerRespawn();
     }
 }

@@ -11,7 +11,7 @@ namespace Tessaly.Saves;
 /// no load waits for one.
 /// <para>
 /// The game owns the open world. What it has read or written of the regions around the player stays in memory, and each save brings
-/// their files to that state, whatever other programs have done to them. Only a record that is newer on the disk counts more.
+/// their files to that state, whatever other programs have done to them. Only what was built later on another machine counts more.
 /// </para>
 /// </summary>
 public sealed class ChunkProcessor : FileBase
@@ -33,7 +33,7 @@ public sealed class ChunkProcessor : FileBase
     // Belongs to _loading. A save changes a copy, and puts that in the region's place.
     private readonly Dictionary<Vector2i, RegionFile> _regions = [];
 
-    // There is a newer record than the one that was loaded, so these are no longer saved but loaded again.
+    // Another machine has built there later than this one, so these are no longer saved.
     private readonly PositionSet _outdated = new();
 
     // Their records hold things that this game can't use, and that a save would write over.
@@ -46,8 +46,11 @@ public sealed class ChunkProcessor : FileBase
     /// <summary>A chunk's record held far more than play can make, and a part was left out. Any thread may raise this.</summary>
     public event Action? TooMuchFound;
 
-    /// <summary>Another machine has saved some of the land more lately than this game. Raised on the thread that saves.</summary>
-    public event Action? Outdated;
+    /// <summary>
+    /// The world was played on another machine after this game. From now on all that was left there counts, but for what was built here
+    /// later, and the world has to be opened anew.
+    /// </summary>
+    public bool IsOutdated { get; set; }
 
     /// <summary>The chunks that have a record on the disk, as far as the game knows.</summary>
     public PositionSet Stored { get; } = new();
@@ -230,8 +233,6 @@ public sealed class ChunkProcessor : FileBase
         int count = chunks.Count;
         foreach (Vector2i position in region)
         {
-            if (_outdated.Remove(position))
-                _unsaved.TryRemove(position, out _);
             if (_unsaved.TryGetValue(position, out ChunkSnapshot? snapshot))
             {
                 var kept = new NbtFile();
@@ -286,15 +287,15 @@ public sealed class ChunkProcessor : FileBase
     {
         string path = GetPath(region);
         bool isThere = known?.IsStoredIn(path) == true;
-        if (isThere && !chunks.Any())
+        if (isThere && !IsOutdated && !chunks.Any())
             return null;
-        RegionFile? found = isThere ? known : RegionFile.Load(path);
+        RegionFile? found = isThere && !IsOutdated ? known : RegionFile.Load(path);
         bool isReplaced = known != null && !isThere;
         if (isReplaced || found is { IsSuspect: true } || chunks.Any(chunk => _partlyLoaded.Contains(chunk.Position)))
             SalvageRegionOf(ToChunk(region, Vector2i.Zero));
         var file = new RegionFile((known ?? found)?.Contents.ToArray() ?? []);
         if (found != null)
-            TakeNewer(region, file, found);
+            TakeOthers(region, file, found);
         foreach (ChunkSnapshot chunk in chunks)
             if (_outdated.Contains(chunk.Position) || Write(chunk, file))
                 written.Add(chunk);
@@ -302,35 +303,30 @@ public sealed class ChunkProcessor : FileBase
         return file;
     }
 
-    /// <summary>Takes those records of a file that another machine has written more lately.</summary>
-    private void TakeNewer(Vector2i region, RegionFile file, RegionFile found)
+    /// <summary>Takes what another machine has built later. Once it has, its animals and furnaces count as well.</summary>
+    private void TakeOthers(Vector2i region, RegionFile file, RegionFile found)
     {
         var mender = new RegionMender(SavedGame.Path.FullName);
-        var newer = new List<Vector2i>();
         foreach (Vector2i chunk in found.Places.Select(place => ToChunk(region, place)))
-            if (found.GetTime(chunk) is var time && (time > file.GetTime(chunk) || !Stored.Contains(chunk))
-                && mender.FindSound(found, chunk) is { } record && file.Write(chunk, record, time))
-                newer.Add(chunk);
-        if (newer.Count == 0)
-            return;
-        lock (_loading)
         {
-            _regions[region] = new RegionFile(file.Contents.ToArray());
-            Stored.AddRange(newer);
-            _outdated.AddRange(newer);
-            _rewritten.UnionWith(newer);
+            int time = found.GetTime(chunk), own = file.GetTime(chunk);
+            bool isNewer = time > own || !Stored.Contains(chunk);
+            if ((!isNewer && !(IsOutdated && time == own && !found.HasSame(file, chunk)))
+                || mender.FindSound(found, chunk) is not { } record || !file.Write(chunk, record, time) || !isNewer)
+                continue;
+            _outdated.Add(chunk);
+            IsOutdated = true;
         }
-        Outdated?.Invoke();
     }
 
+    /// <summary>The record's time tells when somebody has last built there or used a chest. Who only walks through leaves it.</summary>
     private bool Write(ChunkSnapshot chunk, RegionFile file)
     {
         NbtFile record = FindRecord(chunk.Position, file);
-        byte[]? older = record.TryQuery<NbtByteArray>("//Level/Blocks")?.Value;
+        byte[] older = ChunkRecord.GetWork(record);
         ChunkRecord.Write(chunk, record);
-        // Who only walks through makes it hardly newer: on another machine somebody may have built there.
-        int? time = file.GetTime(chunk.Position) is > 0 and var last && older?.SequenceEqual(chunk.Blocks) == true ? last + 1 : null;
-        return _nbtSaveFileProcessor.SaveFile(file, chunk.Position, record, time);
+        bool isSame = ChunkRecord.GetWork(record).SequenceEqual(older);
+        return (isSame && IsOutdated) || _nbtSaveFileProcessor.SaveFile(file, chunk.Position, record, isSame ? file.GetTime(chunk.Position) : null);
     }
 
     /// <summary>The chunk's older tree, which may hold more than this game knows, or a new one.</summary>

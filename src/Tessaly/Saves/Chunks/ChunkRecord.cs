@@ -28,6 +28,16 @@ internal static class ChunkRecord
         level.Set(new NbtByteArray("Biomes", chunk.Biomes));
     }
 
+    /// <summary>What doesn't change by itself: the blocks, and what lies in the chests.</summary>
+    public static byte[] GetWork(NbtFile file)
+    {
+        byte[] blocks = [.. file.TryQuery<NbtByteArray>("//Level/Blocks")?.Value ?? []];
+        // Furnaces go out, and sheep graze.
+        blocks.AsSpan().Replace(BlockSet.FURNACE_ACTIVE_ID, BlockSet.FURNACE_ID);
+        blocks.AsSpan().Replace(BlockSet.GRASS_ID, BlockSet.AIR_ID);
+        return [.. blocks, .. NbtWriter.ToBytes(TileEntityRecord.FindChests(file))];
+    }
+
     /// <summary>Makes a chunk of its tree, without its creatures and containers.</summary>
     /// <param name="file">The tree.</param>
     /// <param name="version">The version of the game that wrote it: some blocks have had other numbers.</param>

@@ -25,13 +25,6 @@ public sealed class PositionSet
             _positions.UnionWith(positions);
     }
 
-    /// <returns>Whether it was there.</returns>
-    public bool Remove(Vector2i position)
-    {
-        lock (_positions)
-            return _positions.Remove(position);
-    }
-
     /// <summary>The positions in the order in which they came.</summary>
     public Vector2i[] ToArray()
     {

@@ -34,6 +34,11 @@ internal static class TileEntityRecord
         return true;
     }
 
+    public static IEnumerable<NbtCompound> FindChests(NbtFile file) =>
+        file.TryQuery<NbtList>("//Level/" + ListName) is { ElementType: NbtTagType.Compound } list
+            ? list.Cast<NbtCompound>().Where(static tag => tag.TryQuery<NbtString>("//id")?.Value == "Chest")
+            : [];
+
     /// <summary>Announces the containers of a tree, filled as they were.</summary>
     /// <returns>False when something of them could not be used.</returns>
     public static bool Read(NbtFile file, Chunk chunk)

@@ -28,9 +28,12 @@ public sealed class NbtFileProcessor
 
     /// <summary>Reads the tree of a compressed file.</summary>
     /// <exception cref="InvalidDataException">The file is corrupt.</exception>
-    public NbtFile LoadFile(string fileName)
+    public NbtFile LoadFile(string fileName) => LoadFile(File.OpenRead(fileName));
+
+    /// <inheritdoc cref="LoadFile(string)"/>
+    public NbtFile LoadFile(Stream file)
     {
-        using var packed = new GZipStream(File.OpenRead(fileName), CompressionMode.Decompress);
+        using var packed = new GZipStream(file, CompressionMode.Decompress);
         return Read(packed, MaxUnpackedSize);
     }
 

@@ -11,6 +11,16 @@ internal sealed class NbtWriter
 
     public ReadOnlyMemory<byte> Written => _buffer.WrittenMemory;
 
+    /// <summary>Tags are equal if their bytes are.</summary>
+    public static byte[] ToBytes(params IEnumerable<NbtTag?> tags)
+    {
+        var writer = new NbtWriter();
+        foreach (NbtTag? tag in tags)
+            if (tag != null)
+                writer.Write(tag);
+        return writer.Written.ToArray();
+    }
+
     public void Clear() => _buffer.ResetWrittenCount();
 
     /// <summary>Writes a tag with its kind and name.</summary>

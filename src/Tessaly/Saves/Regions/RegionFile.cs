@@ -73,7 +73,7 @@ internal sealed class RegionFile
     }
 
     /// <summary>
-    /// Whether a file holds the same records. Its tables tell, since every new record has another time. One that another program holds
+    /// Whether a file holds the same records, but for animals. Its tables tell, since whatever is built has another time. One that is held
     /// can't be looked into, and counts as unchanged.
     /// </summary>
     public bool IsStoredIn(string path)
@@ -114,8 +114,10 @@ internal sealed class RegionFile
             ? new Vector2i(regionX, regionZ)
             : null;
 
-    /// <summary>When the record of a chunk was written, in seconds since 1970; 0 where nobody knows, or there is none.</summary>
+    /// <summary>When somebody has last built in a chunk, in seconds since 1970; 0 where nobody knows, or there is no record.</summary>
     public int GetTime(Vector2i chunk) => GetTimestamp(IndexOf(chunk));
+
+    public bool HasSame(RegionFile other, Vector2i chunk) => SectorsOf(chunk).SequenceEqual(other.SectorsOf(chunk));
 
     /// <summary>The packed records that no entry of the table leads to. Those of a suspect file are all strays: its entries may be mixed up.</summary>
     public IEnumerable<MemoryStream> FindStrays()
@@ -141,10 +143,7 @@ internal sealed class RegionFile
         return FindRecord(sector) ?? throw new InvalidDataException($"The record of the chunk {chunk} has a corrupt length.");
     }
 
-    /// <summary>
-    /// Stores the packed record of a chunk, where the older one was if it fits there. Without a time of its own it is from now, and
-    /// always later than the older one by the time between two saves, whatever the clock says.
-    /// </summary>
+    /// <summary>Stores the packed record of a chunk, where the older one was if it fits there. Without a time of its own it is from now.</summary>
     /// <returns>False when it is too large to be stored.</returns>
     public bool Write(Vector2i chunk, ReadOnlySpan<byte> record, int? time = null)
     {
@@ -156,12 +155,15 @@ internal sealed class RegionFile
         int index = IndexOf(chunk);
         int sector = Allocate(index, needed);
         SetOffset(index, sector << 8 | needed);
-        SetTimestamp(index, time ?? Math.Max((int)DateTimeOffset.UtcNow.ToUnixTimeSeconds(), GetTimestamp(index) + SavePeriod));
+        SetTimestamp(index, time ?? GetTimeAfter(GetTimestamp(index)));
         WriteArray(sector, record);
         _length = Math.Max(_length, (sector + needed) * SectorBytes);
         Logger.Log(Logger.LogComponents.IO, "NBT - Write - _saveStream.Close();");
         return true;
     }
+
+    /// <summary>Now, and always later than the time before by that between two saves, whatever the clock says.</summary>
+    public static int GetTimeAfter(int time) => Math.Max((int)DateTimeOffset.UtcNow.ToUnixTimeSeconds(), time + SavePeriod);
 
     /// <summary>What a file that was cut off lacks is zero.</summary>
     private static byte[] ReadTables(string path)
@@ -186,6 +188,9 @@ internal sealed class RegionFile
         int length = ReadInt(sector * SectorBytes) - 1;
         return length < 0 || length > _length - start ? null : new MemoryStream(_bytes, start, length, writable: false);
     }
+
+    private ReadOnlySpan<byte> SectorsOf(Vector2i chunk) =>
+        FindSectors(IndexOf(chunk)) is var (sector, count) ? _bytes.AsSpan(sector * SectorBytes, count * SectorBytes) : [];
 
     /// <summary>Finds room for a record and marks it as used.</summary>
     private int Allocate(int index, int needed)

@@ -16,6 +16,10 @@ public sealed class FileProcessor
     private long _lastWritten;
     private ExceptionDispatchInfo? _lastFailure;
 
+    // The level file as this game has read or written it last, and that of another machine.
+    private byte[]? _level;
+    private byte[]? _others;
+
     public static FileProcessor Instance { get; } = new();
 
     public SavedGame SavedGame => FileBase.SavedGame;
@@ -31,6 +35,8 @@ public sealed class FileProcessor
     {
         FileBase.Init(savedGame);
         level.Load();
+        _others = null;
+        _level = level.Exists ? File.ReadAllBytes(savedGame.LevelFile.FullName) : null;
         chunkProcessor.Init(level.GetVersionPlatform());
         ChunkProcessor = chunkProcessor;
         Level = level;
@@ -85,15 +91,36 @@ public sealed class FileProcessor
         if (Level.IsPartlyLoaded)
             Salvage.KeepCopy(SavedGame.Path.FullName, SavedGame.LevelFile.FullName);
         Level.IsPartlyLoaded = false;
+        byte[]? found = CheckLevel();
+        // It may have come a little before its land.
+        byte[]? others = found ?? _others;
         ChunkProcessor.Commit(snapshot.Chunks, (transaction, chunks) =>
         {
             if (!snapshot.IsWhole)
                 SavedChunks!.Save(transaction, chunks);
-            transaction.Add(Constants.LevelDatName, snapshot.Level);
+            (_level, _others) = ChunkProcessor.IsOutdated ? (others ?? snapshot.Level, others) : (snapshot.Level, found);
+            transaction.Add(Constants.LevelDatName, _level);
         });
         if (snapshot.IsWhole)
             Disk.Delete(SavedGame.SavedChunks.FullName);
         SavedGame.Init();
+    }
+
+    /// <summary>Returns the level file if another machine has written it, and notes whether belongings have changed there later than here.</summary>
+    private byte[]? CheckLevel()
+    {
+        try
+        {
+            byte[] found = File.ReadAllBytes(SavedGame.LevelFile.FullName);
+            if (_level == null || found.AsSpan().SequenceEqual(_level))
+                return null;
+            ChunkProcessor.IsOutdated |= Level.GetLastPlayed(found) > Level.GetLastPlayed(_level);
+            return found;
+        }
+        catch (Exception error) when (error is InvalidDataException || Disk.IsFailure(error))
+        {
+            return null;
+        }
     }
 
     private void CopyState()

@@ -11,6 +11,10 @@ public sealed partial class Level
     /// <summary>The contents of the level file, for a save that writes them together with others.</summary>
     internal byte[] Pack() => _nbtFileProcessor.Pack(UpdateTree());
 
+    /// <summary>When the player's belongings have last changed, in seconds since 1970.</summary>
+    internal static long GetLastPlayed(byte[] file) =>
+        new NbtFileProcessor().LoadFile(new MemoryStream(file)).TryQuery<NbtLong>("//Data/LastPlayed")?.Value ?? 0;
+
     public static NbtCompound CreateInventoryItem(byte index, ItemStack stack, int hotkeySlot)
     {
         NbtCompound tag = TileEntityRecord.CreateItemTag(index, stack);
@@ -120,7 +124,10 @@ public sealed partial class Level
         SetSpawn(player, SpawnBedPosition);
         player.Set(new NbtByte("OnGround", (byte)(IsGravity ? 1 : 0)));
         player.Set(new NbtShort("CurrentItem", (short)CurrentItem));
-        player.Set(CreateInventory());
+        NbtList inventory = CreateInventory();
+        if (!NbtWriter.ToBytes([inventory]).SequenceEqual(NbtWriter.ToBytes([player.TryQuery<NbtList>("/Player/Inventory")])))
+            data.Set(new NbtLong("LastPlayed", RegionFile.GetTimeAfter((int)(data.TryQuery<NbtLong>("/Data/LastPlayed")?.Value ?? 0))));
+        player.Set(inventory);
         player.Set(CreateActiveEffects());
         data.Set(new NbtString("BuildVersion", CurrentBuildVersion));
     }
