@@ -41,9 +41,6 @@ public abstract partial class Entity
     /// </summary>
     protected virtual bool IsNimble => false;
 
-    /// <summary>From where a ledge can be climbed.</summary>
-    protected virtual bool HasFooting => IsGrounded;
-
     /// <summary>The block that carries the body, or would if it stood.</summary>
     protected Block? Ground =>
         Map!.GetBlock(Floor(-Position.X), Floor(BoundingBox.MinY) - 1, Floor(Position.Z));
@@ -70,7 +67,7 @@ public abstract partial class Entity
 
         var wanted = new Vector3(x, y, z);
         Vector3 moved = Sweep(wanted, toLedge: !IsNimble);
-        bool canStep = HasFooting || (y < 0f && Differ(moved.Y, y));
+        bool canStep = IsGrounded || (y < 0f && Differ(moved.Y, y));
         if (StepHeight > 0f && canStep && (Differ(moved.X, x) || Differ(moved.Z, z)))
             moved = TryStepUp(start, wanted, moved);
 

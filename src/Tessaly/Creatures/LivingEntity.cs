@@ -106,16 +106,7 @@ public abstract class LivingEntity : Entity
         }
     }
 
-    public virtual bool IsOnLadder
-    {
-        get
-        {
-            Vector3 position = Position;
-            var cell = new Vector3i(
-                Vector3i.RoundToInt(-position.X), Vector3i.RoundToInt(BoundingBox.MinY), Vector3i.RoundToInt(position.Z));
-            return IsGravity && Map!.GetBlock(cell) is { } block && (block is LadderBlock || TrapDoorBlock.IsRung(Map, cell));
-        }
-    }
+    public virtual bool IsOnLadder => HasRung();
 
     public virtual void SetStrafingAndForward(float strafing, float forward)
     {
@@ -297,6 +288,15 @@ public abstract class LivingEntity : Entity
         Motion = new Vector3(Motion.X * friction, Motion.Y * (IsGravity ? 0.98f : friction), Motion.Z * friction);
     }
 
+    /// <summary>Whether there is something to hold on to, so far below the feet. Nothing holds a flyer.</summary>
+    protected bool HasRung(float depth = 0f)
+    {
+        Vector3 position = Position;
+        var cell = new Vector3i(
+            Vector3i.RoundToInt(-position.X), Vector3i.RoundToInt(BoundingBox.MinY - depth), Vector3i.RoundToInt(position.Z));
+        return IsGravity && Map!.GetBlock(cell) is { } block && (block is LadderBlock || TrapDoorBlock.IsRung(Map, cell));
+    }
+
     protected virtual void HoldOnLadder(Vector3 push)
     {
         Motion.X = Math.Clamp(Motion.X, -0.15f, 0.15f);
@@ -321,5 +321,6 @@ public abstract class LivingEntity : Entity
         DamageEntity(1, null);
     }
 
-    private static float Settle(float speed) => MathF.Abs(speed) < 0.001f ? 0f : speed;
+    /// <summary>Swimming creatures push themselves on very softly. The player's jump would lead over fences if it didn't settle at its top.</summary>
+    private float Settle(float speed) => MathF.Abs(speed) < (this is PlayerEntity ? 0.005f : 0.001f) ? 0f : speed;
 }

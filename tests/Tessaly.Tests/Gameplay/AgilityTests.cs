@@ -27,6 +27,17 @@ public sealed class AgilityTests : IDisposable
     }
 
     [Fact]
+    public void No_jump_leads_over_a_fence()
+    {
+        _land.Fill(BlockSet.FenceId, (-9, 9), (0, 0), (2, 2));
+        for (int tick = 0; tick < 60; tick++)
+        {
+            Player.IsJumping = true;
+            Assert.InRange(Walk(1, yaw: 10f).Z, 0f, 2f);
+        }
+    }
+
+    [Fact]
     public void Stairs_of_slabs_that_are_let_into_a_hillside_are_walked_up_without_a_stop()
     {
         for (int step = 0; step < 6; step++)

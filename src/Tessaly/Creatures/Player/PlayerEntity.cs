@@ -64,10 +64,11 @@ public abstract class PlayerEntity : LivingEntity
 
     public override bool CanBeSaved => false;
 
+    /// <summary>Hands on the last rung pull the body up half a block more, onto a floor of slabs.</summary>
+    public override bool IsOnLadder => base.IsOnLadder || (IsCollidedHorizontally && !IsGrounded && HasRung(0.5f));
+
     /// <summary>Only the rungs of a ladder are climbed one by one.</summary>
     protected override bool IsNimble => Motion.Y < 0f || !IsOnLadder;
-
-    protected override bool HasFooting => IsGrounded || (Motion.Y < 0f && IsOnLadder);
 
     protected override int? ShunnedDrop => IsSneaking && _isAfoot ? 1 : null;
 
