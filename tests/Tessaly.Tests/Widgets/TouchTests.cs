@@ -32,21 +32,24 @@ public sealed class TouchTests : IDisposable
         dragged.Dragged += delta => sum += delta;
         Touch(Vector3.Zero, new Vector3(30f, 0f, 0f));
         Touch(Vector3.Zero, new Vector3(80f, 0f, 0f));
-        Touch(new Vector3(200f, 0f, 0f), new Vector3(230f, -20f, 0f));
+        Touch(new Vector3(200f, 0f, 0f), new Vector3(260f, -20f, 0f));
         Assert.Equal(["plain down", "plain up", "plain click", "plain down", "plain up", "dragged down", "dragged up"], _events);
-        Assert.Equal(30f, sum.X, 1f);
+        Assert.Equal(60f, sum.X, 1f);
         Assert.Equal(-20f, sum.Y, 1f);
         Assert.True(plain.IsLive);
     }
 
     [Theory]
-    [InlineData(0f, 6f, true)]
-    [InlineData(47f, 6f, true)]
-    [InlineData(0f, 12f, false)]
-    public void A_click_may_slip_a_little_also_over_the_edge(float start, float slip, bool isClick)
+    [InlineData(0f, 6f, 20, true)]
+    [InlineData(47f, 6f, 20, true)]
+    [InlineData(0f, 40f, 5, true)]
+    [InlineData(0f, 40f, 20, false)]
+    [InlineData(40f, 20f, 5, false)]
+    public void A_click_may_slip_a_little_also_over_the_edge_and_a_quick_one_anywhere_on_its_thing(
+        float start, float slip, int frames, bool isClick)
     {
         AddBox("row", 0f).Dragged += static _ => { };
-        Touch(new Vector3(start, 0f, 0f), new Vector3(start + slip, 0f, 0f));
+        Touch(new Vector3(start, 0f, 0f), new Vector3(start + slip, 0f, 0f), frames);
         Assert.Equal(isClick, _events.Contains("row click"));
     }
 
@@ -160,10 +163,10 @@ public sealed class TouchTests : IDisposable
         return box;
     }
 
-    private void Touch(Vector3 from, Vector3? to = null)
+    private void Touch(Vector3 from, Vector3? to = null, int frames = 1)
     {
         Fingers.Press(Fingers.Main, Interface.ToScreen(from));
-        _application.Step();
+        _application.Step(frames);
         if (to != null)
             Fingers.Move(Fingers.Main, Interface.ToScreen(to.Value));
         Fingers.Lift(Fingers.Main);

@@ -6,6 +6,9 @@ public static class Pointer
     /// <summary>A hand that clicks shakes the mouse by a few units; that is no drag yet.</summary>
     private const float Slip = 8f;
 
+    /// <summary>Whoever clicks in passing moves it farther, but neither off the thing nor for long.</summary>
+    private const double LongestClick = 0.2;
+
     private static readonly List<TouchBox> Boxes = [];
     private static readonly List<ScrollView> Views = [];
     private static TouchBox? _hovered;
@@ -13,6 +16,7 @@ public static class Pointer
     private static TouchBox? _selected;
     private static Vector2 _point;
     private static Vector2 _start;
+    private static double _pressedAt;
 
     /// <summary>The box under the pointer.</summary>
     public static TouchBox? Hovered => Component.Alive(_hovered);
@@ -102,6 +106,7 @@ public static class Pointer
     internal static void Press(Vector2 point)
     {
         _point = _start = point;
+        _pressedAt = Time.Now;
         IsDragging = false;
         _held = Find(point);
         Selected = _held;
@@ -112,7 +117,7 @@ public static class Pointer
     {
         Vector2 delta = (point - _point) * Interface.Ratio;
         _point = point;
-        IsDragging |= Vector2.Distance(point, _start) * Interface.Ratio > Slip;
+        IsDragging |= Vector2.Distance(point, _start) * Interface.Ratio > Slip && !MayBeClick(point);
         Held?.Drag(delta);
     }
 
@@ -152,6 +157,9 @@ public static class Pointer
         if (Input.Wheel != 0f)
             FindView()?.Scroll(Input.Wheel);
     }
+
+    private static bool MayBeClick(Vector2 point) =>
+        Time.Now < _pressedAt + LongestClick && Held is { TakesClicks: true } box && Find(point) == box;
 
     /// <summary>What is held keeps the pointer to itself.</summary>
     private static TouchBox? FindFree(Vector2 point)
