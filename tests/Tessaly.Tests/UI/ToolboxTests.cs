@@ -43,6 +43,9 @@ public sealed class ToolboxTests : IDisposable
         Assert.Same(stacks[4], Carried.CurrentItem);
         Assert.Same(stacks[4], Assert.Single(_toolbox.HotkeysItems, button => button.Selected).ItemStack);
 
+        Press(_toolbox.Inventory.Palette.ToolButtons[^1]);
+        Assert.Same(stacks[4], Carried.CurrentItem);
+
         string Letters(IEnumerable<ItemStack?> shown) =>
             string.Concat(shown.Select(stack => stack == null ? '-' : (char)('A' + Array.IndexOf(stacks, stack))));
     }

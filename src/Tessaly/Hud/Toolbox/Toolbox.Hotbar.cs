@@ -33,10 +33,9 @@ public sealed partial class Toolbox
     /// <summary>A tap in the inventory takes the stack into the hand, and so onto the hotbar.</summary>
     public void PaletteOnClick(ToolBtn button)
     {
-        if (!Enabled)
+        if (!Enabled || button.ItemStack is not { } stack)
             return;
         Audio.PlayButtonClick();
-        ItemStack? stack = button.ItemStack;
         DoSelect(stack, isHotkeys: false);
         SetHotkeys(Carried.HotBar);
         HideAllHotkeysFrames();
