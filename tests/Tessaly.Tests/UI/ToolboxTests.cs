@@ -189,20 +189,19 @@ public sealed class ToolboxTests : IDisposable
         Assert.Equal([coal, sticks], window.Palette.ToolButtons.Select(button => button.ItemStack).OfType<ItemStack>());
         Press(Find(window.Palette, coal), 48);
         Assert.Equal((4, 6), (furnace.Fuel!.StackSize, coal.StackSize));
-        Press(Find(window.Palette, sticks));
-        Assert.Equal((BlockSet.Coal, 5), (furnace.Fuel.ItemId, sticks.StackSize));
         furnace.Fuel.StackSize = 60;
         Press(Find(window.Palette, coal), 125);
         Assert.Equal((64, 2), (furnace.Fuel.StackSize, coal.StackSize));
+        ToolBtn place = Find(window.Palette, sticks);
+        Press(place, 125);
+        Press(place, 125);
+        Assert.Equal((BlockSet.STICK_ID, 5, 66), (furnace.Fuel.ItemId, furnace.Fuel.StackSize, Carried.GetItemCount(BlockSet.Coal, 0)));
 
         Press(window.Source);
         Press(Find(window.Palette, sand), 125);
         Assert.Equal((BlockSet.SAND_ID, 7), (furnace.Source!.ItemId, furnace.Source.StackSize));
         Assert.Equal(BlockSet.GLASS_ID, window.Result.ItemStack!.ItemId);
         furnace.FurnaceBurnTime = 100;
-        Press(Find(window.Palette, ore), 125);
-        Assert.Equal(BlockSet.SAND_ID, furnace.Source.ItemId);
-        furnace.FurnaceBurnTime = 0;
         Press(Find(window.Palette, ore), 125);
         Assert.Equal((BlockSet.IRON_ORE_ID, 7), (furnace.Source.ItemId, Carried.GetItemCount(BlockSet.SAND_ID, 0)));
 

@@ -98,10 +98,7 @@ public sealed class FurnaceWnd : ToolboxWnd
     public static ItemStack[] GetItemList(bool isForSource) =>
         [.. InventoryPlayer.Contents.OfType<ItemStack>().Where(isForSource ? FurnaceFactory.ItemIsSource : FurnaceFactory.ItemIsFuel)];
 
-    /// <summary>
-    /// Puts so many items of a stack into the selected slot. Another fuel is refused, and another source while the fire
-    /// burns; otherwise the old source goes back to the player, if there is room for it.
-    /// </summary>
+    /// <summary>Puts so many items of a stack into the selected slot. Another stack there goes back to the player, if there is room for it.</summary>
     public void SetSourceOrFuel(ItemStack stack, byte count)
     {
         if (SelectedFurnaceItem is { } held && held.IsItemEqual(stack))
@@ -110,8 +107,14 @@ public sealed class FurnaceWnd : ToolboxWnd
         }
         else
         {
-            if (SelectedFurnaceItem is { } other && !TakeOutForAnother(other))
-                return;
+            if (SelectedFurnaceItem is { } other)
+            {
+                if (InventoryPlayer.GetRoomFor(other) < other.StackSize)
+                    return;
+                InventoryPlayer.AddItemStackToInventory(other);
+                // Before the new one leaves its place: a click too many must not meet the old one there.
+                InitPalette();
+            }
             SelectedFurnaceItem = stack.Copy(count);
             stack.DecreaseItemCount(count);
         }
@@ -162,10 +165,6 @@ public sealed class FurnaceWnd : ToolboxWnd
         furnace.NotifyChangeBurnTime -= OnChangeBurnTime;
         furnace.NotifySmeltChangeState -= OnSmeltChangeState;
     }
-
-    private bool TakeOutForAnother(ItemStack held) =>
-        Source.Selected && !Furnace.IsBurning
-        && InventoryPlayer.GetRoomFor(held) >= held.StackSize && InventoryPlayer.AddItemStackToInventory(held);
 
     /// <summary>A result that is only previewed takes no taps.</summary>
     private void OnResultOnClicked(ToolBtn button)
