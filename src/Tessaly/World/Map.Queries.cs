@@ -10,6 +10,9 @@ public sealed partial class Map
     // A look may graze the corner of a block that is thinner than this.
     private const float SightStep = 0.2f;
 
+    /// <summary>By how many cells an obstacle may be higher than its own.</summary>
+    public const int MostOverhang = 3;
+
     private readonly List<AABB> _collidingBoundingBoxes = [];
 
     /// <summary>Whether somebody else of the room stands in a box. Null where the player is alone.</summary>
@@ -200,7 +203,7 @@ public sealed partial class Map
     {
         _collidingBoundingBoxes.Clear();
         int minX = MathUtils.FastFloor(-box.MaxX), maxX = MathUtils.FastFloor(-box.MinX + 1f);
-        int minY = MathUtils.FastFloor(box.MinY) - 1, maxY = MathUtils.FastFloor(box.MaxY + 1f);
+        int minY = MathUtils.FastFloor(box.MinY) - MostOverhang, maxY = MathUtils.FastFloor(box.MaxY + 1f);
         int minZ = MathUtils.FastFloor(box.MinZ), maxZ = MathUtils.FastFloor(box.MaxZ + 1f);
         for (int x = minX; x <= maxX; x++)
             for (int z = minZ; z <= maxZ; z++)

@@ -242,15 +242,16 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BlockSet.SLAB_ID)]
-    [InlineData(BlockSet.STONE_ID)]
-    public void A_fence_also_holds_animals_that_stand_higher(byte step)
+    [InlineData(BlockSet.SLAB_ID, 1)]
+    [InlineData(BlockSet.STONE_ID, 1)]
+    [InlineData(BlockSet.STONE_ID, 3)]
+    public void A_fence_also_holds_animals_that_stand_higher(byte step, int height)
     {
         _land.Fill(BlockSet.FenceId, (-12, 12), (0, 0), (0, 0));
-        _land.Fill(step, (-12, 12), (0, 0), (-3, -1));
+        _land.Fill(step, (-12, 12), (0, height - 1), (-3, -1));
         _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 4f));
         Pasture.Hold(BlockSet.Wheat);
-        Mob animal = _land.Put("Sheep", 0f, -2f, height: 1f);
+        Mob animal = _land.Put("Sheep", 0f, -2f, height);
         _land.Tick(200);
         Assert.InRange(animal.NextPosition.Z, -1f, 0f);
     }

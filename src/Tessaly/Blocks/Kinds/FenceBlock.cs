@@ -38,16 +38,16 @@ public sealed class FenceBlock : Block
         GetSize(blockData, map, position) + new Vector3(0f, 0.5f, 0f);
 
     /// <summary>
-    /// For who attacks nobody it is a block higher, unless something stands on it: a chest beside it, or a step of the ground, would let
-    /// the flock out.
+    /// For who attacks nobody it reaches far up, or to what is built over it: else a chest beside it, or a slope, would let the flock out.
     /// </summary>
     public override void AddCollisionBoxesToList(
         Map map, int x, int y, int z, AABB entityAABB, List<AABB> collisionList, Entity? entity)
     {
         var position = new Vector3i(x, y, z);
         AABB box = GetCollisionBoundingBox(map.GetBlockData(position), position, map);
-        if (entity is Mob { AttackPoints: 0 } && !map.GetBlockData(position + Vector3i.Up).IsObstacle)
-            box.MaxY++;
+        if (entity is Mob { AttackPoints: 0 })
+            for (int up = 1; up <= Map.MostOverhang && !map.GetBlockData(x, y + up, z).IsObstacle; up++)
+                box.MaxY++;
         if (box.IntersectWith(entityAABB))
             collisionList.Add(box);
     }
