@@ -51,16 +51,12 @@ public sealed partial class HUD
             return;
         CubeCursor.SetLight(LightComputer.GetAimedBrightness(map, cell, ray));
         float digTime = Player.Instance!.Inventory.GetCurrentToolDigTime(block);
-        if (_oldSelectPosition == cell)
-        {
-            if (showBreak && !data.IsUndestroyable)
-                CubeCursor.Show(true, digTime);
-            return;
-        }
-        HideCursor();
+        if (_oldSelectPosition != cell)
+            HideCursor();
+        // Another block may have taken the place of the last one, or a hatch has opened.
         CubeCursor.SceneObject.LocalScale = block.GetCursorSize(data, map, cell);
         CubeCursor.SceneObject.LocalPosition = Vector3i.Map2ScenePosition(cell) + block.GetCursorCenterOffset(data, map, cell);
-        if (!data.IsUndestroyable)
+        if (!data.IsUndestroyable && (showBreak || _oldSelectPosition == null))
             CubeCursor.Show(showBreak, digTime);
         _oldSelectPosition = cell;
     }

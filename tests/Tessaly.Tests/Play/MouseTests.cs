@@ -180,6 +180,23 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Theory]
+    [InlineData(BlockSet.SLAB_ID, BlockSet.SLAB_ID)]
+    [InlineData(BlockSet.GRASS_ID, BlockSet.WOODEN_PLANKS_ID)]
+    public void The_frame_grows_with_what_is_built_inside_it(byte there, byte held)
+    {
+        Enter(GameType.Creative);
+        Vector3i cell = _game.FindGround(0, 2) + Vector3i.Up;
+        _game.Place(there, cell);
+        Pasture.Hold(held, 2);
+        _game.Player.Look(Rotations.Look(Vector3i.Map2ScenePosition(cell) - new Vector3(0f, 0.1f, 0f) - _game.Player.Camera!.SceneObject.Position));
+        _game.Step(3);
+        CubeCursor frame = Scenes.FindAll<CubeCursor>().Single(static frame => frame.Enabled);
+        Assert.InRange(frame.SceneObject.LocalScale.Y, 0.4f, 0.6f);
+        _game.Click(MouseButton.Right);
+        Assert.Equal((true, Vector3.One + Block.DefaultCursorSize), (frame.Enabled, frame.SceneObject.LocalScale));
+    }
+
+    [Theory]
     [InlineData(40f)]
     [InlineData(70f)]
     public void A_row_that_is_laid_while_walking_has_no_holes(float pitch)
