@@ -247,7 +247,7 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void The_click_after_the_last_blow_does_not_break_what_is_behind()
+    public void The_click_after_the_last_blow_does_not_break_what_is_behind_but_a_held_button_does()
     {
         Enter(GameType.Creative);
         Vector3i window = _game.FindGround(0, 3) + Vector3i.Up;
@@ -255,15 +255,13 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Mob pig = MobGenerator.ForceSpawnMob(MobTemplates.Pig, _game.Player.Position + new Vector3(0f, 0.1f, 1.5f));
         pig.Health = 1;
         _game.LookAt(window + Vector3i.Down);
-        for (int i = 0; i < 2; i++)
+        for (int i = 0; i < 3; i++)
         {
             _game.Click(MouseButton.Left);
-            _game.Step(10);
             Assert.True(pig.IsDead);
         }
         Assert.Empty(_dug);
-        _game.Step(30);
-        _game.Click(MouseButton.Left);
+        _game.Click(MouseButton.Left, frames: 45);
         Assert.Equal([window], _dug);
     }
 
@@ -354,9 +352,11 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     [InlineData(BlockSet.FLOWER_ID, 1)]
     [InlineData(BlockSet.TORCH_ID, 1)]
     [InlineData(BlockSet.GLASS_ID, 0)]
+    [InlineData(BlockSet.LEAVES_ID, 0)]
     public void A_click_in_survival_takes_what_gives_way_at_once_and_breaks_no_pane(byte block, int dug)
     {
         Enter(GameType.Survival);
+        Pasture.Hold(BlockSet.IRON_SWORD_ID);
         Vector3i cell = _game.FindGround(0, 3) + Vector3i.Up;
         _game.Place(block, cell);
         _game.LookAt(cell + Vector3i.Down);

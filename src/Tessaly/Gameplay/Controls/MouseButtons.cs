@@ -17,8 +17,11 @@ internal sealed class MouseButtons(Game game)
     /// </summary>
     private const float LongestClick = 0.3f;
 
-    /// <summary>A click in survival counts as held for this long, which is enough for grass, crops and torches.</summary>
-    private const float ShortestDig = 0.15f;
+    /// <summary>
+    /// A click in survival counts as held for this long, which is enough for grass, crops and torches, but not for the bed behind a
+    /// monster that a sword missed.
+    /// </summary>
+    private const float ShortestDig = 0.145f;
 
     /// <summary>Shorter than a step, so that a row that is laid or cut while walking has no holes.</summary>
     private const double Pause = 0.2;
@@ -93,8 +96,11 @@ internal sealed class MouseButtons(Game game)
         _hasDug = UserInput.HasEaten = false;
         Entity? creature = game.HandActions.FindCreatureInFront(ray);
         // Whoever holds a meal eats, though a cow looks on. Only a click meets it.
-        _isHolding = creature == null || (creature is AnimalEntity and not PassiveMob && PlayerInput.IsMealInHand);
-        if (_isHolding)
+        bool isFree = creature == null || (creature is AnimalEntity and not PassiveMob && PlayerInput.IsMealInHand);
+        // A click at the dying is one blow too many, but whoever goes on holding digs.
+        _isHolding = isFree || !creature!.CanBeCollidedWith;
+        _restsUntil = _leftAt + LongestClick;
+        if (isFree)
             BeginDig(ray);
         else
             DoTap(ray, TapKind.Hit);
