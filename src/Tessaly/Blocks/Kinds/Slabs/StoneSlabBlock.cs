@@ -21,10 +21,10 @@ public sealed class StoneSlabBlock(byte id, bool isDoubleSlab) : SlabBlock(id, i
 
     public override Rect GetFace(CubeFace face, byte metaData)
     {
-        if (metaData == 0)
-            return base.GetFace(face, metaData);
-        return metaData < BlockStepTypes.Length
-            ? Instance[BlockStepTypes[metaData]]!.GetFace(face, 0)
-            : base.GetFace(CubeFace.Top, metaData);
+        if (metaData == 0 || metaData >= BlockStepTypes.Length)
+            return base.GetFace(metaData == 0 ? face : CubeFace.Top, metaData);
+        Rect tile = Instance[BlockStepTypes[metaData]]!.GetFace(face, 0);
+        // Half a side shows half the picture, so that its layers go on in the block beside it.
+        return IsDoubleSlab || face >= CubeFace.Top ? tile : tile with { Height = tile.Height / 2f };
     }
 }
