@@ -2,7 +2,7 @@ using Tessaly.Blocks;
 
 namespace Tessaly.Creatures;
 
-/// <summary>Hardly ever rests, walks up to the player, through wooden doors if it must, and strikes.</summary>
+/// <summary>Walks up to the player, through wooden doors if it must, and strikes.</summary>
 public sealed class Zombie(MobTemplate template) : EntityMob(template)
 {
     protected override byte LootId => BlockSet.ROTTEN_FLESH_ID;
@@ -20,8 +20,7 @@ public sealed class Zombie(MobTemplate template) : EntityMob(template)
         AddMonsterTasks(
             fleeSpeed: MoveSpeed,
             (3, new EntityAiBreakDoor(this)),
-            (4, new EntityAiAttackOnCollide(this, MoveSpeed * 1.5f, findIfCantSeen: false, typeof(Player))),
-            (5, new EntityAiWander(this, MoveSpeed, rest: 10)));
+            (4, new EntityAiAttackOnCollide(this, MoveSpeed * 1.5f, findIfCantSeen: false, typeof(Player))));
     }
 
     /// <summary>The blow lands when the zombie faces the target, even if that has stepped back by then.</summary>

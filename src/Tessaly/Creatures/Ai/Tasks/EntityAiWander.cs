@@ -2,11 +2,8 @@ using Tessaly.Foundation;
 
 namespace Tessaly.Creatures;
 
-/// <summary>Strolls to some place nearby, as a rule about every twelve seconds.</summary>
-/// <param name="entity">The stroller.</param>
-/// <param name="speed">How fast it walks.</param>
-/// <param name="rest">It sets out once in so many times.</param>
-public sealed class EntityAiWander(Mob entity, float speed, int rest = 80) : EntityAIBase(TaskMutex.Move)
+/// <summary>Strolls to some place nearby, about every twelve seconds.</summary>
+public sealed class EntityAiWander(Mob entity, float speed) : EntityAIBase(TaskMutex.Move)
 {
     private const int StuckCheckPeriod = 10;
     private Vector3 _position;
@@ -15,7 +12,7 @@ public sealed class EntityAiWander(Mob entity, float speed, int rest = 80) : Ent
 
     public override bool ShouldExecute()
     {
-        if (!Chance.OneIn(rest) || RandomPositionGenerator.FindRandomTarget(entity, 10, 7) is not { } target)
+        if (!Chance.OneIn(80) || RandomPositionGenerator.FindRandomTarget(entity, 10, 7) is not { } target)
             return false;
         _position = target;
         return true;
