@@ -234,14 +234,20 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal([At(cell, BlockSet.WOOL_ID, 1)], SentSince(0));
     }
 
+    /// <param name="isRenewed">A door like it has stood there before.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void No_half_of_a_door_and_no_floating_torch_is_left_of_what_was_built_without_a_line(bool breaksAgain)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void No_half_of_a_door_and_no_floating_torch_is_left_of_what_was_built_without_a_line(bool breaksAgain, bool isRenewed)
     {
         EnterRoom();
         Vector3i foot = Game.FindGround(2, 2) + Vector3i.Up, ground = Game.FindGround(3, 2), torch = ground + Vector3i.Up;
+        if (isRenewed)
+            Receive(Edit(foot, BlockSet.CLOSED_WOOD_DOOR_ID), Edit(foot + Vector3i.Up, BlockSet.CLOSED_WOOD_DOOR_ID, 8));
         Lose();
+        if (isRenewed)
+            Game.Map.GetBlock(foot)!.BreakBlock(Game.Map, foot);
         Write(foot, BlockSet.CLOSED_WOOD_DOOR_ID, 0);
         Write(foot + Vector3i.Up, BlockSet.CLOSED_WOOD_DOOR_ID, 8);
         Write(torch, BlockSet.TORCH_ID, 5);
