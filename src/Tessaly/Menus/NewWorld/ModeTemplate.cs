@@ -55,6 +55,7 @@ internal static class ModeTemplate
     {
         MenuPage page = FrontLook.AddPage(parent, "ExitPanel", "MainMenu_WANTEXIT", 480, 140);
         page.DefaultButton = FrontLook.AddButton(page.SceneObject, "Yes", "Common_YES", -106f, -22f, 196);
+        page.DefaultButton.Collider.IsAnswer = true;
         FrontLook.AddBackButton(page, 106f, -22f, 196, "Common_NO");
         return page;
     }
