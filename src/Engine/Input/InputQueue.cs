@@ -105,18 +105,20 @@ internal sealed class InputQueue
     /// </summary>
     private bool IsHasty(InputEvent press)
     {
-        if (press.Kind is not (InputKind.KeyDown or InputKind.LeftDown or InputKind.RightDown))
-            return false;
         bool isKey = press.Kind == InputKind.KeyDown;
+        // A key that opens a window in the middle of a fight doesn't end the fight's clicks.
+        if (isKey ? Input.IsPointerCaptured : press.Kind is not (InputKind.LeftDown or InputKind.RightDown))
+            return false;
         TouchBox? button = !isKey ? Pointer.FindButton(press.Position)
             : press.Key is Key.Enter or Key.KeypadEnter or Key.Escape ? Pointer.Answer : null;
         int target = button?.Id ?? 0;
+        Vector2 place = Input.IsPointerCaptured ? Screen.Size / 2f : press.Position;
         // Escape leads back through any number of windows, and waits only before a question.
         bool isHasty = target != _target && (press.Key != Key.Escape || target != 0)
             && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key)
-            && _sincePress < (button is { IsAnswer: false } ? DoubleClick : Reading)
-            && (Input.IsPointerCaptured || Vector2.Distance(press.Position, _lastPress.Position) < Slip);
-        (_lastPress, _sincePress) = (press, 0f);
+            && _sincePress < (button is { IsAnswer: false } && _target != 0 ? DoubleClick : Reading)
+            && (Input.IsPointerCaptured || Vector2.Distance(place, _lastPress.Position) < Slip);
+        (_lastPress, _sincePress) = (press with { Position = place }, 0f);
         _lostClick = isHasty && !isKey ? press : null;
         if (!isHasty)
             _target = target;

@@ -65,9 +65,9 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
         while (Scenes.FindOnly<MenuKeys>().Focus != Rows[0].DeleteButton.Collider)
             Press(Key.Tab);
         var enter = new InputEvent(InputKind.KeyDown) { Key = Key.Enter };
-        Game.Hurry(enter, times: 5);
+        Game.Hurry(enter, times: 4);
+        Game.Hurry(enter, times: 1, frames: 40);
         Assert.True(File.Exists(level));
-        Game.Step(30);
         Game.Hurry(enter, times: 1);
         Assert.False(File.Exists(level));
     }

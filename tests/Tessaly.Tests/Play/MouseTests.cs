@@ -138,6 +138,23 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.P)]
+    [InlineData(Key.E)]
+    public void The_clicks_of_a_fight_press_nothing_in_a_window_that_a_key_opens_meanwhile(Key key)
+    {
+        Enter(GameType.Survival);
+        _game.Player.Inventory.AddItemStackToInventory(new ItemStack(BlockSet.STONE_ID, 64));
+        var click = new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f };
+        _game.Hurry(click);
+        _game.Hurry(new InputEvent(InputKind.KeyDown) { Key = key }, times: 1, frames: 6);
+        _game.Hurry(click, times: 4);
+        Assert.NotNull(WindowStack.Top);
+        _game.Hurry(new InputEvent(InputKind.KeyDown) { Key = key }, times: 1);
+        Assert.Null(WindowStack.Top);
+    }
+
     [Fact]
     public void A_double_click_on_the_bags_cross_leaves_the_block_behind_it_whole()
     {

@@ -13,6 +13,7 @@ namespace Tessaly.Tests.Play;
 internal sealed class TestGame : IDisposable
 {
     private readonly TestApplication _application;
+    private readonly InputQueue _queue = new();
 
     /// <param name="hasScenes">False leaves it to the program's own start to register them.</param>
     public TestGame(ITestOutputHelper output, int lookRadius = 2, bool hasScenes = true)
@@ -117,14 +118,13 @@ internal sealed class TestGame : IDisposable
     /// <summary>Presses a key or a button again and again, on the road that a real window's events take.</summary>
     public void Hurry(InputEvent press, int times = 2, int frames = 12)
     {
-        var queue = new InputQueue();
         for (int frame = 0; frame < times * frames; frame++)
         {
             if (frame % frames == 0)
-                queue.Add(press);
+                _queue.Add(press);
             if (frame % frames == 5)
-                queue.Add(press with { Kind = press.Kind == InputKind.KeyDown ? InputKind.KeyUp : InputKind.LeftUp });
-            queue.Deal();
+                _queue.Add(press with { Kind = press.Kind == InputKind.KeyDown ? InputKind.KeyUp : InputKind.LeftUp });
+            _queue.Deal();
             Step();
         }
     }
