@@ -381,6 +381,23 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(dug, _dug.Count);
     }
 
+    [Fact]
+    public void Whoever_mines_leaves_the_torch_that_the_cross_comes_past()
+    {
+        Enter(GameType.Survival);
+        Vector3i torch = _game.FindGround(0, 3) + Vector3i.Up, stone = torch + Vector3i.Left;
+        _game.Place(BlockSet.TORCH_ID, torch);
+        _game.Place(BlockSet.STONE_ID, stone);
+        _game.LookAt(stone);
+        Input.Press(MouseButton.Left);
+        _game.Step(20);
+        _game.LookAt(torch + Vector3i.Down);
+        _game.Step(4);
+        _game.LookAt(stone);
+        _game.Step(20);
+        Assert.Empty(_dug);
+    }
+
     [Theory]
     [InlineData(BlockSet.GRASS_ID, BlockSet.Egg)]
     [InlineData(BlockSet.CROPS_BLOCK_ID, BlockSet.Bread)]

@@ -56,8 +56,14 @@ internal sealed class MouseButtons(Game game)
 
     private bool MayBeClick => Now < _leftAt + LongestClick;
 
-    /// <summary>A click is enough for what is being dug.</summary>
-    private bool IsClickEnough => _digTime <= (Globals.IsSurvival ? ShortestDig : LongestClick);
+    /// <summary>
+    /// A click is enough for what is being dug. Plants are cut in passing too, but whoever mines leaves the torches that the cross
+    /// comes past.
+    /// </summary>
+    private bool IsClickEnough =>
+        _digTime <= (Globals.IsSurvival ? ShortestDig : LongestClick) && (_digSince == _leftAt || !IsTorchAimed);
+
+    private bool IsTorchAimed => _aim.Cell is { } cell && game.Map.GetBlock(cell) is TorchBlock;
 
     private ItemStack? Held => game.Player.Inventory.CurrentItem;
 
@@ -113,6 +119,8 @@ internal sealed class MouseButtons(Game game)
             UserInput.HasEaten = false;
         (_digRay, _aim, _restsUntil) = (ray, TakeAim(ray), null);
         _digTime = UserInput.DoDigStart(ray);
+        if (_digTime < ShortestDig && IsTorchAimed)
+            _digTime = ShortestDig;
         // Whoever moves along a wall never looks at one block for long.
         if (!wasClickEnough || !IsClickEnough)
             _digSince = Time.Now;
