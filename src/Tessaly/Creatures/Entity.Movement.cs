@@ -184,10 +184,16 @@ public abstract partial class Entity
     /// <summary>Whether such a step leads over a drop that the body shuns. Water breaks a deep fall, though whoever sneaks stays dry.</summary>
     protected bool Shuns(float x, float z)
     {
-        if ((x == 0f && z == 0f) || ShunnedDrop is not { } drop)
+        if (ShunnedDrop is not { } drop)
             return false;
-        // A wall that the body leans on, and overlaps by a rounded hair, is no ground.
-        AABB body = BoundingBox.Contract(0.01f, 0f, 0.01f);
+        // A wall that the body leans on, or pushes against, is no ground.
+        AABB body = BoundingBox.Contract(0.01f, 0.01f, 0.01f);
+        if (x != 0f && Map!.GetCollidingBoundingBoxes(this, body.GetOffsetBoundingBox(x, 0f, 0f)).Count > 0)
+            x = 0f;
+        if (z != 0f && Map!.GetCollidingBoundingBoxes(this, body.GetOffsetBoundingBox(0f, 0f, z)).Count > 0)
+            z = 0f;
+        if (x == 0f && z == 0f)
+            return false;
         for (int depth = 1; depth <= drop; depth++)
         {
             AABB below = body.GetOffsetBoundingBox(x, -depth, z);

@@ -295,6 +295,18 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void A_cow_that_pushes_against_a_wall_doesnt_slide_along_it_over_a_cliff()
+    {
+        _land.Clear((-2, 6), (-10, -1), (8, 14));
+        _land.Fill(BlockSet.STONE_ID, (7, 7), (0, 2), (0, 14));
+        Cow cow = _land.PutMindless<Cow>(5.5f, 4f);
+        cow.PathNavigate.TryMoveToXYZ(new Vector3(9f, 64f, 13f), 0.25f);
+        _land.Tick(90);
+        Assert.InRange(cow.NextPosition.Z, 7f, 8.1f);
+        Assert.Equal(Pasture.Ground, cow.NextPosition.Y);
+    }
+
+    [Fact]
     public void A_head_follows_the_players_eyes_and_comes_back()
     {
         Cow cow = _land.PutMindless<Cow>(2f, -4f);
