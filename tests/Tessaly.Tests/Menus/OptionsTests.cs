@@ -70,6 +70,7 @@ public sealed class OptionsTests(ITestOutputHelper output) : TestMenu(output)
     {
         OptionsStorage.PlayerName = old;
         Click("MainMenu_OPTIONS", "OptionsWnd_USERNAME");
+        Assert.Equal(old, Field!.SelectedText);
         Answer(typed);
         Assert.Equal((kept, isRefused ? LangResources.Messages.EnglishOnly : null), (OptionsStorage.PlayerName, Message));
         Assert.True(Shows(kept));

@@ -99,6 +99,13 @@ public sealed class TextField : Component
 
     public void RemoveSubmit(Action action) => _submitted.Remove(action);
 
+    /// <summary>Marks the whole text, so that the player can write over it at once.</summary>
+    public void SelectAll()
+    {
+        _anchor = 0;
+        MoveCaret(_value.Length, keepsAnchor: true);
+    }
+
     /// <summary>What is marked, to be copied or written over.</summary>
     public string SelectedText => _value[SelectionStart..SelectionEnd];
 
@@ -177,10 +184,7 @@ public sealed class TextField : Component
         if (!Input.IsShortcut)
             return;
         if (Input.WentDown(Key.A))
-        {
-            _anchor = 0;
-            MoveCaret(_value.Length, keepsAnchor: true);
-        }
+            SelectAll();
         // A password leaves the field by no road.
         if (!IsPassword && SelectedText.Length > 0 && (Input.WentDown(Key.C) || Input.WentDown(Key.X)))
         {

@@ -60,6 +60,7 @@ public sealed class ProfileManager : Component
             LoadProfile();
         ShowOnly(ProfilePanel);
         NameInput.IsSelected = true;
+        NameInput.SelectAll();
         VedeZezuzAdController.ShowAds("Profile_Panel_Open");
     }
 

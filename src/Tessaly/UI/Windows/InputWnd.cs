@@ -53,8 +53,10 @@ public class InputWnd : DialogWnd
     public void SetFocusOnInput(bool focus) => this.DelayedStart(() =>
     {
         Input.IsTouchable = true;
-        if (focus)
-            Input.IsSelected = true;
+        if (!focus)
+            return;
+        Input.IsSelected = true;
+        Input.SelectAll();
     }, Wait.Until(static () => !FirstLook.IsOn));
 
     /// <summary>Puts back what the field held when the window was closed, for a second try.</summary>
