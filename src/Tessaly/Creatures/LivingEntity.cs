@@ -8,6 +8,7 @@ namespace Tessaly.Creatures;
 public abstract class LivingEntity : Entity
 {
     public const int SafeFallingBlockCount = 3;
+    protected const float HopSpeed = 0.3f;
     private const int RevengeTicks = 100;
     private const int JumpCooldown = 10;
     private const int SunLightDamagePeriod = 21;
@@ -15,6 +16,7 @@ public abstract class LivingEntity : Entity
     private const float AirFriction = 0.91f;
     private const float Gravity = 0.08f;
     private const float JumpSpeed = 0.42f;
+    private const float RecoilSpeed = 0.4f;
     private const float Touch = 0.2f;
     private const float PushPerBlock = 0.1f;
     private const float MaxPush = 0.05f;
@@ -201,6 +203,13 @@ public abstract class LivingEntity : Entity
     {
         if (Globals.IsSurvival && Health > 0 && IsAfraidOfSunlight && IsUnderSunLight)
             TakeSunLightDamage();
+    }
+
+    /// <summary>Throws the body back from whoever hit. A blow in the middle of a jump, or a second one, throws it no higher.</summary>
+    protected void Recoil(Entity source)
+    {
+        Vector3 away = RecoilSpeed * (Position - source.Position).NormalizedOrZero();
+        AddVelocity(away.X, Math.Clamp(HopSpeed - Motion.Y, 0f, HopSpeed), away.Z);
     }
 
     protected void StopSlideOverEdge()

@@ -67,6 +67,29 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
+    public void Neither_a_blow_in_a_jump_nor_several_at_once_throw_anybody_onto_a_roof()
+    {
+        Wolf wolf = _land.PutMindless<Wolf>(3f, 0f);
+        Assert.InRange(FindTop(_land.Player, wolf), 1.3f, 2f);
+        Assert.InRange(FindTop(wolf, _land.Player), 1.3f, 2f);
+
+        float FindTop(LivingEntity victim, LivingEntity attacker)
+        {
+            victim.Motion.Y = 0.4f;
+            float top = 0f;
+            for (int tick = 0; tick < 30; tick++)
+            {
+                if (tick is 1 or 5)
+                    for (int i = 0; i < 3; i++)
+                        victim.DamageEntity(1, attacker);
+                _land.Tick();
+                top = MathF.Max(top, victim.NextPosition.Y - Pasture.Ground);
+            }
+            return top;
+        }
+    }
+
+    [Fact]
     public void A_blow_is_heard_also_in_the_middle_of_a_growl()
     {
         Zombie zombie = _land.PutMindless<Zombie>(3f, 0f);

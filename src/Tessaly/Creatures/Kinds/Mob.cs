@@ -11,7 +11,6 @@ public abstract class Mob : LivingEntity
     public const string WalkAnimation = "Walk";
     private const int RecentlyHitTicks = 100;
     private const float MaxHopDelay = 0.9f;
-    private const float HopSpeed = 0.3f;
     private const int SoulDistanceSqr = 16 * 16;
     private const int RoomCheckPeriod = 20;
     private const int MinCallTicks = 60;
@@ -161,7 +160,7 @@ public abstract class Mob : LivingEntity
             return;
         }
         RevengeTarget = source == this ? null : source as LivingEntity;
-        AddVelocity(((Position - source.Position).NormalizedOrZero() * 0.4f) with { Y = HopSpeed });
+        Recoil(source);
     }
 
     /// <summary>Is dead and gone at once: nobody was there to see it fall, and there is no cry and no loot.</summary>

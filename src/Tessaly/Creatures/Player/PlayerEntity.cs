@@ -339,8 +339,7 @@ public abstract class PlayerEntity : LivingEntity
     protected virtual void StandOff(Entity source)
     {
         DoNotifyPlayerDamaged();
-        Vector3 away = (Position - source.Position).NormalizedOrZero();
-        AddVelocity(0.4f * away.X, 0.3f, 0.4f * away.Z);
+        Recoil(source);
     }
 
     private void UpdateFoodAndLives()
