@@ -18,15 +18,19 @@ internal sealed class PlayedGame : IDisposable
     private const float DegreesPerPixel = 0.33f;
     private const int MaxClicks = 60;
     private const int TicksBetweenClicks = 21;
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
-    /// <summary>A click that comes sooner on the same spot may be half of a double click.</summary>
-    private static readonly TimeSpan Reading = TimeSpan.FromSeconds(0.6);
+    /// <summary>A click that comes sooner on the same spot may be half of a double click. In seconds.</summary>
+    private const float Reading = 0.6f;
+
+    /// <summary>The game counts no more of a slow frame.</summary>
+    private const float LongestFrame = 0.1f;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
     private readonly LoggedErrors _errors = new();
     private readonly GameWindow _window;
-    private readonly Stopwatch _sinceClick = Stopwatch.StartNew();
     private Vector2 _clicked;
+    private float _sinceClick;
 
     /// <param name="dataFolder">It stays, so that a later game can go on in it.</param>
     /// <param name="settings">The lines of the player's settings.txt.</param>
@@ -74,6 +78,7 @@ internal sealed class PlayedGame : IDisposable
         {
             Time.Scale = TestGame.IsPlaying ? 1f : MenuSpeed;
             Assert.True(_window.Step(), $"the game ended before this: {what}");
+            _sinceClick += MathF.Min(Time.RealDelta, LongestFrame);
             if (clock.Elapsed < Patience)
                 continue;
             string picture = Path.Combine(Path.GetTempPath(), $"tessaly-play-{System.Environment.ProcessId}.png");
@@ -227,15 +232,15 @@ internal sealed class PlayedGame : IDisposable
                 return false;
             if (aim == last)
                 return ++frames >= framesAtRest && Vector2.Distance(Input.PointerPosition, point) < 2f
-                    && (Vector2.Distance(point, _clicked) > 40f || _sinceClick.Elapsed > Reading);
+                    && (Vector2.Distance(point, _clicked) > 40f || _sinceClick > Reading);
             frames = 0;
             Xdotool.PointAt(_window, point);
             return false;
         });
         _clicked = aim!.Value;
-        _sinceClick.Restart();
         Xdotool.Run("click", 1);
         WaitFor($"the press on {what}", static () => Fingers.IsDown(Fingers.Main));
+        _sinceClick = 0f;
         WaitFor($"the click on {what}", static () => !Fingers.IsDown(Fingers.Main));
     }
 
