@@ -231,6 +231,22 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void A_row_that_is_laid_in_flight_has_no_holes()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        _game.Player.IsGravity = false;
+        _game.Player.SetPosition(_game.Player.Position3i + Vector3i.Up * 2);
+        _game.Player.Look(Rotations.FromEuler(60f, 0f, 0f));
+        var row = new List<int>();
+        _game.Map.BlockAdded += (cell, _) => row.Add(cell.X);
+        Input.Press(Key.D);
+        _game.Click(MouseButton.Right, frames: 200);
+        Assert.Equal(Enumerable.Range(row.Min(), row.Max() - row.Min() + 1), row.Distinct().Order());
+        Assert.True(row.Count > 20);
+    }
+
+    [Fact]
     public void Nothing_sticks_out_of_a_row_that_is_laid_along_a_wall()
     {
         Enter(GameType.Creative);

@@ -26,6 +26,9 @@ internal sealed class MouseButtons(Game game)
     /// <summary>Shorter than a step, so that a row that is laid or cut while walking has no holes.</summary>
     private const double Pause = 0.2;
 
+    /// <summary>Whoever has flown so far is at the next cell, long before the pause is over.</summary>
+    private const float FlownStep = 0.5f;
+
     /// <summary>As long as the cross is on the block that was laid last, the next one would stick out of the row.</summary>
     private const double PauseOnLastBlock = 0.25;
 
@@ -40,6 +43,7 @@ internal sealed class MouseButtons(Game game)
 
     private double _rightAt;
     private double? _usedAt;
+    private Vector3 _usedFrom;
     private Ray? _nextUse;
     private Vector3i? _lastEdit;
 
@@ -187,12 +191,14 @@ internal sealed class MouseButtons(Game game)
                 EndLeft(canAct: true);
             // A block that the player's own body keeps out is laid as soon as there is room.
             _rightAt = IsInOwnWay(ray) ? double.NegativeInfinity : Time.Now;
-            _usedAt = _rightAt;
+            (_usedAt, _usedFrom) = (_rightAt, ray.Origin);
             Use(ray, TapKind.Use);
             return;
         }
-        if (Now >= _usedAt + (FindCell(ray) == _lastEdit ? PauseOnLastBlock : Pause) && !IsInOwnWay(ray))
-            (_usedAt, _nextUse) = (Time.Now, ray);
+        bool hasFlownOn = !game.Player.IsGravity && Vector3.Distance(_usedFrom, ray.Origin) > FlownStep;
+        double pause = FindCell(ray) == _lastEdit ? PauseOnLastBlock : hasFlownOn ? 0d : Pause;
+        if (Now >= _usedAt + pause && !IsInOwnWay(ray))
+            (_usedAt, _usedFrom, _nextUse) = (Time.Now, ray.Origin, ray);
         if (_nextUse is { } next && Now >= _rightAt + LongestClick)
             Use(next, TapKind.UseAgain);
     }
