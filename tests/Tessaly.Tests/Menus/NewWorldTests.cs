@@ -16,6 +16,20 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     [Fact]
     public void The_game_gets_what_was_chosen()
     {
+        // A creative world takes the land that was chosen, and the next one as well, although the first was saved whole.
+        Click("MainMenu_NEWGAME", "Front_CREATIVE", "NewGameWnd_RANDOM_MAP", "NewGameWnd_FLATMAP");
+        Press(Key.Tab);
+        Answer("Plain");
+        Game.WaitFor("the world", static () => TestGame.IsPlaying);
+        Game.SaveAndLeave();
+        Click("MainMenu_NEWGAME", "Front_CREATIVE");
+        Assert.False(Shows(Language.Get("Front_FLAT_SURVIVAL")));
+        Answer("Another plain");
+        Game.WaitFor("the world", static () => TestGame.IsPlaying);
+        Assert.Equal((GameType.Creative, MapType.Flat), (Globals.GameType, Globals.MapType));
+        Game.SaveAndLeave();
+
+        // In survival, where flat land has no wood, it has to be chosen anew.
         Click("MainMenu_NEWGAME", "Front_SURVIVAL", "NewGameWnd_NORMAL",
             "NewGameWnd_PEACEFUL", "NewGameWnd_RANDOM_MAP", "NewGameWnd_FLATMAP");
         Assert.True(Shows(Language.Get("Front_FLAT_SURVIVAL")));
@@ -25,18 +39,6 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
             (GameType.Survival, MobType.Peaceful, MapType.Flat, "Home", false),
             (Globals.GameType, Globals.MobType, Globals.MapType, Globals.WorldName, Globals.IsMultiplayerMode));
         Assert.Equal(Path.Combine(Game.Folder, "Home"), Globals.SavedGame!.Path.FullName);
-        Game.WaitFor("the world", static () => TestGame.IsPlaying);
-
-        // The creative world takes the land that was chosen, and the next one as well, although the first was saved whole.
-        foreach (string name in new[] { "Plain", "Another plain" })
-        {
-            Game.SaveAndLeave();
-            Click("MainMenu_NEWGAME", "Front_CREATIVE");
-            Assert.False(Shows(Language.Get("Front_FLAT_SURVIVAL")));
-            Answer(name);
-            Game.WaitFor("the world", static () => TestGame.IsPlaying);
-            Assert.Equal((GameType.Creative, MapType.Flat), (Globals.GameType, Globals.MapType));
-        }
     }
 
     [Fact]

@@ -78,20 +78,20 @@ public sealed class MainMenuManager : Component
     {
         SelectSurvivalMode();
         ShowOnly(SurvivalModePanel, "Open_Survival_Panel");
-        WorldSettings.Show(withCreatures: true);
+        Globals.GameType = GameType.Survival;
+        WorldSettings.Show(isSurvival: true);
         SurvivalInput.Value = "";
         SurvivalInput.IsSelected = true;
-        Globals.GameType = GameType.Survival;
     }
 
     public void OpenCreativePanel()
     {
         SelectCreativeMode();
         ShowOnly(CreativeModePanel, "Open_Creative_Panel");
-        WorldSettings.Show(withCreatures: false);
+        Globals.GameType = GameType.Creative;
+        WorldSettings.Show(isSurvival: false);
         CreativeInput.Value = "";
         CreativeInput.IsSelected = true;
-        Globals.GameType = GameType.Creative;
     }
 
     public void SelectSurvivalMode() => SelectMode(Mode.Survival);

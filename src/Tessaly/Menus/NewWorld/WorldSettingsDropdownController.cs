@@ -10,6 +10,8 @@ public sealed class WorldSettingsDropdownController : Component
 {
     private const string MobKey = "SelectedMobType";
     private const string MapKey = "SelectedMapType";
+    private const string SurvivalMapKey = "SelectedSurvivalMapType";
+    private string _mapKey = MapKey;
 
     public required SceneObject Panel { get; init; }
 
@@ -30,11 +32,13 @@ public sealed class WorldSettingsDropdownController : Component
     /// <summary>The text that the list of lands shows.</summary>
     public string WorldDropdownValue => WorldDropdown.Value;
 
-    /// <summary>Creatures matter in survival alone.</summary>
-    public void Show(bool withCreatures)
+    /// <summary>Creatures matter in survival alone. It remembers a land of its own: on the flat land of builders it has no wood.</summary>
+    public void Show(bool isSurvival)
     {
         Panel.SetActive(true);
-        MobRow.SetActive(withCreatures);
+        MobRow.SetActive(isSurvival);
+        _mapKey = isSurvival ? SurvivalMapKey : MapKey;
+        WorldDropdown.SelectedIndex = Preferences.GetInt(_mapKey, (int)MapType.Random) == (int)MapType.Flat ? 1 : 0;
         UpdateGlobalsAndSavedGame();
     }
 
@@ -54,9 +58,7 @@ public sealed class WorldSettingsDropdownController : Component
     {
         // What the last game was says nothing about a new world: a ready-made one has no monsters.
         Mob = (MobType)Preferences.GetInt(MobKey, (int)MobType.Normal) == MobType.Normal ? MobType.Normal : MobType.Peaceful;
-        Map = (MapType)Preferences.GetInt(MapKey, (int)MapType.Random) == MapType.Flat ? MapType.Flat : MapType.Random;
         MobDropdown.SelectedIndex = Mob == MobType.Normal ? 0 : 1;
-        WorldDropdown.SelectedIndex = Map == MapType.Flat ? 1 : 0;
         MobDropdown.Changed += _ => OnMobDropdownChanged(MobDropdown.SelectedIndex);
         WorldDropdown.Changed += _ => OnWorldDropdownChanged(WorldDropdown.SelectedIndex);
         UpdateGlobalsAndSavedGame();
@@ -71,7 +73,7 @@ public sealed class WorldSettingsDropdownController : Component
     private void OnWorldDropdownChanged(int index)
     {
         Map = index == 1 ? MapType.Flat : MapType.Random;
-        Remember(MapKey, (int)Map);
+        Remember(_mapKey, (int)Map);
     }
 
     private void Remember(string key, int value)
