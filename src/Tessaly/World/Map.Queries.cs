@@ -100,6 +100,9 @@ public sealed partial class Map
         return isFound;
     }
 
+    /// <summary>All of a kind in the loaded land.</summary>
+    public IEnumerable<T> GetEntities<T>() where T : Entity => this.SelectMany(static chunk => chunk?.Entities ?? []).OfType<T>();
+
     /// <summary>The enabled entities of a kind that touch a box.</summary>
     public List<Entity> GetEntitiesWithinAABB(Type type, AABB box)
     {

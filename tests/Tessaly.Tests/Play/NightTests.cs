@@ -90,6 +90,25 @@ public sealed class NightTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_respawns_at_night_has_no_monster_beside_the_bed()
+    {
+        _game.Load("Home", GameType.Survival);
+        Globals.MobType = MobType.Normal;
+        _game.WaitFor("the world", static () => TestGame.IsPlaying);
+        TimeController.Instance!.Init(15000);
+        _game.Player.SpawnBedPosition = _game.Player.Position3i;
+        foreach (int away in new[] { 4, 25 })
+            MobGenerator.ForceSpawnMob(EntityList.GetMobTemplateById(nameof(Zombie))!, _game.Player.Position + new Vector3(away, 0f, 0f));
+        _game.Player.Health = 0;
+        _game.WaitFor("the question", static () => DieWnd.IsShowing);
+        _game.Step(90);
+        Scenes.FindOnly<DieWnd>().RespawnBtn.Collider.Click();
+        _game.WaitFor("the new start", static () => TestGame.IsPlaying && Player.Instance!.Enabled);
+        Assert.All(_game.Map.GetEntities<Zombie>(), static zombie => Assert.True(MobGenerator.IsFarFromPlayer(zombie.Position3i)));
+        Assert.NotEmpty(_game.Map.GetEntities<Zombie>());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

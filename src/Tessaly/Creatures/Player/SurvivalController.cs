@@ -22,7 +22,7 @@ public sealed class SurvivalController : Component
     /// </summary>
     public IEnumerable<DroppableItem> LostThings => _lostThings.Count > 0
         ? _lostThings.Where(static drop => !drop.IsDestroyed)
-        : _map.OfType<Chunk>().SelectMany(static chunk => chunk.Entities).OfType<DroppableItem>().Where(static drop => drop.IsNew);
+        : _map.GetEntities<DroppableItem>().Where(static drop => drop.IsNew);
 
     /// <summary>The item that the player held at the last death, if any.</summary>
     public byte? LostHeldItemId { get; private set; }

@@ -71,7 +71,7 @@ internal sealed class MonsterBalance(Map map)
     /// <summary>In no order: the first ones go, and those of one side would always be the first.</summary>
     private T[] GetAll<T>() where T : Mob
     {
-        T[] all = [.. map.SelectMany(static chunk => chunk?.Entities ?? []).OfType<T>()];
+        T[] all = [.. map.GetEntities<T>()];
         Chance.Source.Shuffle(all);
         return all;
     }

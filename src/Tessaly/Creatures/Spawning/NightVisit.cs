@@ -29,8 +29,6 @@ public static class NightVisit
         return true;
     }
 
-    private static EntityMob? GetFirstAggressiveMob(Map map, Player sleeper) => map
-        .SelectMany(static chunk => chunk?.Entities ?? [])
-        .OfType<EntityMob>()
-        .FirstOrDefault(monster => monster.EntitySenses.CanSee(sleeper));
+    private static EntityMob? GetFirstAggressiveMob(Map map, Player sleeper) =>
+        map.GetEntities<EntityMob>().FirstOrDefault(monster => monster.EntitySenses.CanSee(sleeper));
 }

@@ -73,7 +73,7 @@ internal sealed class Sleeping(Game game)
     private void SkipNight()
     {
         TimeController.Instance!.SkipNight();
-        foreach (EntityMob monster in game.Map.SelectMany(static chunk => chunk?.Entities ?? []).OfType<EntityMob>())
+        foreach (EntityMob monster in game.Map.GetEntities<EntityMob>())
             monster.Vanish();
     }
 }

@@ -115,6 +115,10 @@ internal sealed class Vitality(Game game)
 
     private void OnRespawned()
     {
+        // No monster appears so near a player, and no player amid monsters.
+        foreach (Mob mob in Map.GetEntities<Mob>())
+            if (mob is EntityMob or PassiveMob && !MobGenerator.IsFarFromPlayer(mob.Position3i))
+                mob.Vanish();
         game.AutoSaver?.Enabled = true;
         Hud.Loader.Enabled = false;
         Hud.Fading(fadeOut: false, 0.2f);
