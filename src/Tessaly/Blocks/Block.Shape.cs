@@ -14,6 +14,11 @@ public partial class Block
     /// <summary>The texture of each face.</summary>
     protected Rect[] Faces { get; } = new Rect[6];
 
+    /// <summary>
+    /// For who attacks nobody it reaches far up, or to what is built over it: else a chest beside it, or a slope, would let the flock out.
+    /// </summary>
+    protected virtual bool HoldsAnimals => false;
+
     /// <summary>A part of the atlas in texture coordinates, given in tiles. A negative width mirrors it.</summary>
     public static Rect ConvertCoords(float column, float row, float width = 1f, float height = 1f) =>
         new(column / AtlasTiles, 1f - (row + height) / AtlasTiles, width / AtlasTiles, height / AtlasTiles);
@@ -48,6 +53,15 @@ public partial class Block
         if (!cell.IsObstacle)
             return;
         AABB box = GetCollisionBoundingBox(cell, position, map);
+        if (HoldsAnimals && entity is Mob { AttackPoints: 0 })
+        {
+            int up = 1;
+            for (; up <= Map.MostOverhang && !map.GetBlockData(x, y + up, z).IsObstacle; up++)
+                box.MaxY++;
+            // Who lives on the cliff above would walk out onto it, and stand in the air.
+            if (up > Map.MostOverhang && entity.BoundingBox.MinY + entity.StepHeight >= box.MaxY)
+                return;
+        }
         if (box.IntersectWith(entityAABB))
             collisionList.Add(box);
     }

@@ -229,13 +229,27 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(2)]
-    public void A_closed_door_with_a_step_before_it_keeps_animals_in(byte closedDoor)
+    [InlineData("Cow")]
+    [InlineData("Horse")]
+    public void Wide_animals_come_through_a_gateway_of_two_cells(string kind)
+    {
+        _land.Fill(BlockSet.STONE_ID, (-12, 12), (0, 2), (0, 0));
+        _land.Clear((-1, 0), (0, 2), (0, 0));
+        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 4f));
+        Pasture.Hold(BlockSet.Wheat);
+        Mob animal = _land.Put(kind, 0f, -4f);
+        _land.TickUntil(() => animal.NextPosition.Z > 1f);
+    }
+
+    [Theory]
+    [InlineData(0, BlockSet.SLAB_ID)]
+    [InlineData(2, BlockSet.SLAB_ID)]
+    [InlineData(0, BlockSet.PUMPKIN_ID)]
+    public void A_closed_door_with_a_step_before_it_keeps_animals_in(byte closedDoor, byte step)
     {
         LureThroughDoor(closedDoor);
         foreach (int z in new[] { -1, 1 })
-            _land.Fill(BlockSet.SLAB_ID, (-1, 1), (0, 0), (z, z));
+            _land.Fill(step, (-1, 1), (0, 0), (z, z));
         Mob animal = _land.Put("Sheep", 0f, -4f);
         _land.Tick(200);
         Assert.InRange(animal.NextPosition.Z, -2f, 0f);
@@ -285,9 +299,13 @@ public sealed class WalkingTests : IDisposable
     [Theory]
     [InlineData(3, -3f)]
     [InlineData(4, 0f)]
-    public void A_cow_walks_down_a_slope_but_off_no_cliff(int drop, float height)
+    [InlineData(4, 0f, true)]
+    [InlineData(6, 0f, true)]
+    public void A_cow_walks_down_a_slope_but_off_no_cliff(int drop, float height, bool isFenced = false)
     {
         _land.Clear((6, 14), (-drop, -1), (-2, 14));
+        if (isFenced)
+            _land.Fill(BlockSet.FenceId, (6, 6), (-drop, -drop), (-2, 14));
         Cow cow = _land.PutMindless<Cow>(4f, 5f);
         cow.PathNavigate.TryMoveToXYZ(new Vector3(11f, 64f, 5f), 0.5f);
         _land.Tick(100);

@@ -1,4 +1,3 @@
-using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.World;
@@ -13,6 +12,8 @@ public sealed class FenceBlock : Block
     private const float Bar = 0.4375f;
 
     public FenceBlock(byte id) : base(id, BlockMaterial.Fence) => IsCube = false;
+
+    protected override bool HoldsAnimals => true;
 
     public override byte IdDropped(byte blockMetaData) => FenceItem;
 
@@ -36,21 +37,6 @@ public sealed class FenceBlock : Block
 
     public override Vector3 GetCollisionSize(BlockData blockData, Map map, Vector3i position) =>
         GetSize(blockData, map, position) + new Vector3(0f, 0.5f, 0f);
-
-    /// <summary>
-    /// For who attacks nobody it reaches far up, or to what is built over it: else a chest beside it, or a slope, would let the flock out.
-    /// </summary>
-    public override void AddCollisionBoxesToList(
-        Map map, int x, int y, int z, AABB entityAABB, List<AABB> collisionList, Entity? entity)
-    {
-        var position = new Vector3i(x, y, z);
-        AABB box = GetCollisionBoundingBox(map.GetBlockData(position), position, map);
-        if (entity is Mob { AttackPoints: 0 })
-            for (int up = 1; up <= Map.MostOverhang && !map.GetBlockData(x, y + up, z).IsObstacle; up++)
-                box.MaxY++;
-        if (box.IntersectWith(entityAABB))
-            collisionList.Add(box);
-    }
 
     public override Vector3 GetCursorSize(BlockData blockData, Map map, Vector3i position) =>
         GetSize(blockData, map, position) + DefaultCursorSize;

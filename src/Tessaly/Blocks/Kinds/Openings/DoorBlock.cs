@@ -35,6 +35,8 @@ public sealed class DoorBlock : Block
 
     public DoorBlock(byte id, BlockMaterial material) : base(id, material) => IsCube = false;
 
+    protected override bool HoldsAnimals => true;
+
     public override byte IdDropped(byte blockMetaData) => Id switch
     {
         CLOSED_WOOD_DOOR_ID or OPENED_WOOD_DOOR_ID => WoodDoorItem,
