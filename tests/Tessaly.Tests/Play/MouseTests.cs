@@ -171,6 +171,7 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     [Theory]
     [InlineData(MouseButton.Left, BlockSet.SHEARS_ID, "hurt")]
     [InlineData(MouseButton.Right, BlockSet.SHEARS_ID, "shorn")]
+    [InlineData(MouseButton.Left, BlockSet.Wheat, "fed")]
     [InlineData(MouseButton.Right, BlockSet.Wheat, "fed")]
     [InlineData(MouseButton.Left, BlockSet.STONE_ID, "hurt")]
     [InlineData(MouseButton.Right, BlockSet.STONE_ID, "")]

@@ -180,7 +180,8 @@ internal sealed class HandActions(Game game)
         {
             UseHeld(ray);
         }
-        else if (tap is TapKind.Hit or TapKind.Anything)
+        // Whoever has just given away the last of the food often clicks once more.
+        else if (tap is TapKind.Hit or TapKind.Anything && (stack != null || target is not AnimalEntity { IsInLove: true }))
         {
             if (target is LivingEntity living)
                 stack?.HitEntity(living, Player);
