@@ -95,12 +95,17 @@ public sealed class MoveEntityHelper(Mob entity)
     private void PassCorner(Vector3 way)
     {
         Vector3 toMiddle = Vector3i.Map2ScenePosition(entity.Position3i) - entity.NextPosition;
-        (Vector3 ahead, Vector3 aside) = MathF.Abs(way.X) > MathF.Abs(way.Z)
-            ? (Vector3.UnitX * MathF.Sign(way.X), Vector3.UnitZ * toMiddle.Z)
-            : (Vector3.UnitZ * MathF.Sign(way.Z), Vector3.UnitX * toMiddle.X);
+        (Vector3 ahead, Vector3 across, float middle) = MathF.Abs(way.X) > MathF.Abs(way.Z)
+            ? (Vector3.UnitX * MathF.Sign(way.X), Vector3.UnitZ, toMiddle.Z)
+            : (Vector3.UnitZ * MathF.Sign(way.Z), Vector3.UnitX, toMiddle.X);
         ahead *= 0.1f;
-        if (!IsFree(ahead) && IsFree(ahead + aside))
-            entity.AddVelocity(Vector3.Clamp(aside, new Vector3(-SidestepSpeed), new Vector3(SidestepSpeed)));
+        if (IsFree(ahead))
+            return;
+        // Who is wider than a cell passes beside its middle.
+        float excess = MathF.Max(0f, entity.HalfWidth - 0.45f);
+        float aside = IsFree(ahead + across * (middle + excess)) ? middle + excess : middle - excess;
+        if (IsFree(ahead + across * aside))
+            entity.AddVelocity(across * Math.Clamp(aside, -SidestepSpeed, SidestepSpeed));
     }
 
     private bool IsFree(Vector3 shift) => Map.Instance!.GetCollidingBoundingBoxes(
