@@ -1,5 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
+using Tessaly.Foundation;
 using Tessaly.Sounds;
 using Tessaly.World;
 
@@ -174,6 +175,20 @@ public sealed class MonsterTests : IDisposable
         _land.TickUntil(() => _land.World[0, 64, 0].IsAir, limit: 350);
         Assert.Equal(20, _land.Player.Health);
         _land.TickUntil(() => _land.Player.Health < 20, limit: 60);
+    }
+
+    [Theory]
+    [InlineData(0, 0.44f)]
+    [InlineData(2, -0.44f)]
+    public void A_door_that_is_shut_in_the_face_of_a_zombie_keeps_it_out(byte facing, float panel)
+    {
+        _land.MakeNight();
+        BuildDoor(BlockSet.CLOSED_WOOD_DOOR_ID, (byte)(facing | 4), 2);
+        Zombie zombie = _land.Put<Zombie>(0f, 6f);
+        _land.TickUntil(() => zombie.NextPosition.Z < 2f + panel + 0.2f);
+        _land.World.Map.GetBlock(0, 65, 2)!.OnBlockActivated(_land.World.Map, new Vector3i(0, 65, 2), 0);
+        _land.Tick(60);
+        Assert.True(zombie.NextPosition.Z > 2f + panel);
     }
 
     [Fact]

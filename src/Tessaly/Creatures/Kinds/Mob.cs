@@ -196,6 +196,13 @@ public abstract class Mob : LivingEntity
 
     protected static void DoKilled(Mob mob) => Killed?.Invoke(mob);
 
+    /// <summary>Steps out of blocks that the body overlaps, the shortest way.</summary>
+    internal void FindRoom()
+    {
+        if (Elbowroom.FindShift(Map!, BoundingBox, this) is { } shift && shift != Vector3.Zero)
+            PlaceBody(NextPosition + shift);
+    }
+
     /// <summary>Only the first call acts: a save may come before the fall is over.</summary>
     internal void LeaveLoot()
     {
@@ -278,8 +285,8 @@ public abstract class Mob : LivingEntity
         // Land that isn't loaded is neither ground to walk on nor room to walk into.
         if (!Map!.IsLoaded(BoundingBox))
             return;
-        if (_ticksLived++ % RoomCheckPeriod == 0 && Elbowroom.FindShift(Map, BoundingBox, this) is { } shift && shift != Vector3.Zero)
-            PlaceBody(NextPosition + shift);
+        if (_ticksLived++ % RoomCheckPeriod == 0)
+            FindRoom();
         base.OnEntityUpdate();
     }
 

@@ -1,3 +1,4 @@
+using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.World;
@@ -17,5 +18,8 @@ internal static class OpeningRules
         if (!Multiplayer.Instance.IsReadOnlyGuest)
             map.OnSetBlock(position, cell.Id, cell.Id, turned.Data, cell.Data);
         map.SetBlockAndRecompute(turned, position, true);
+        // Nobody whom the panel touches may walk on through it.
+        foreach (Entity mob in map.GetEntitiesWithinAABB(typeof(Mob), cell.Block!.GetCollisionBoundingBox(turned, position, map)))
+            ((Mob)mob).FindRoom();
     }
 }
