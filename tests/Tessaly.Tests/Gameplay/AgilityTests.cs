@@ -68,6 +68,17 @@ public sealed class AgilityTests : IDisposable
     }
 
     [Fact]
+    public void A_ladder_that_leads_past_a_side_tunnel_can_be_left_there()
+    {
+        _land.Fill(BlockSet.STONE_ID, (-1, 4), (0, 9), (0, 2));
+        _land.Clear((1, 4), (3, 4), (1, 1));
+        _land.Fill(BlockSet.LADDER_ID, (0, 0), (0, 9), (1, 1));
+        Put(0f, 1f);
+        _land.TickUntil(() => Walk(1).Y > 3.5f);
+        _land.TickUntil(() => Walk(1, yaw: 80f) is { X: > 1f, Y: 3f }, limit: 50);
+    }
+
+    [Fact]
     public void Who_backs_off_a_wall_slides_down_its_ladder()
     {
         _land.Fill(BlockSet.STONE_ID, (0, 0), (0, 9), (2, 4));

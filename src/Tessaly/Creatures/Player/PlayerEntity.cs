@@ -33,6 +33,8 @@ public abstract class PlayerEntity : LivingEntity
     /// <summary>How fast a key leads off a ladder while the body slides down.</summary>
     private const float SlideSpeed = 0.05f;
 
+    private const float KneeHeight = 0.5f;
+
     private readonly List<Entity> _touched = [];
     private long _immortalStartTime;
     private short _foodLevel;
@@ -306,7 +308,10 @@ public abstract class PlayerEntity : LivingEntity
         _isAfoot = onGround || (_isAfoot && IsSneaking && y < 0f && FallDistance < 1f);
     }
 
-    /// <summary>Who looks a little aside still climbs straight up, and who backs off a wall stays on its ladder.</summary>
+    /// <summary>
+    /// Who looks a little aside still climbs straight up, who backs off a wall stays on its ladder, and who is too high for a side
+    /// tunnel slides down into it.
+    /// </summary>
     protected override void HoldOnLadder(Vector3 push)
     {
         base.HoldOnLadder(push);
@@ -327,6 +332,8 @@ public abstract class PlayerEntity : LivingEntity
         }
         if (IsSneaking)
             Motion.Y = MathF.Max(Motion.Y, 0f);
+        if (IsStopped(push, Height) && !IsStopped(push, KneeHeight))
+            Motion.Y = -0.15f;
     }
 
     protected override void Fall(float distance)
@@ -340,6 +347,15 @@ public abstract class PlayerEntity : LivingEntity
     {
         DoNotifyPlayerDamaged();
         Recoil(source);
+    }
+
+    /// <summary>Whether anything up to some height is in the way, which is the stronger half of the push.</summary>
+    private bool IsStopped(Vector3 push, float height)
+    {
+        bool isAlongX = MathF.Abs(push.X) > MathF.Abs(push.Z);
+        AABB ahead = BoundingBox.GetOffsetBoundingBox(isAlongX ? push.X : 0f, 0f, isAlongX ? 0f : push.Z);
+        ahead.MaxY = ahead.MinY + height;
+        return Map!.GetCollidingBoundingBoxes(this, ahead).Count > 0;
     }
 
     private void UpdateFoodAndLives()
