@@ -23,6 +23,9 @@ public abstract class AnimalEntity(MobTemplate template) : AgeableEntity(templat
 
     public bool IsInLove => InLove > 0;
 
+    /// <summary>Within the last second.</summary>
+    public bool HasJustEaten => InLove > LoveTicks - 20;
+
     public byte LuringItemId => Template.LuringItemId;
 
     public virtual bool IsBreedingItem(ItemStack stack) => stack.ItemId == LuringItemId;

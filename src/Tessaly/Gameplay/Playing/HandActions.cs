@@ -186,7 +186,7 @@ internal sealed class HandActions(Game game)
             UseHeld(ray);
         }
         // Whoever has just given away the last of the food often clicks once more.
-        else if (tap is TapKind.Hit or TapKind.Anything && (stack != null || target is not AnimalEntity { IsInLove: true }))
+        else if (tap is TapKind.Hit or TapKind.Anything && target is not AnimalEntity { HasJustEaten: true })
         {
             if (target is LivingEntity living)
                 stack?.HitEntity(living, Player);
