@@ -60,7 +60,8 @@ public sealed class LanguageTests : OnlineTest
         Preferences.Delete("FirstTime");
         ShowMenu();
         Switch("German");
-        Click("Front_LATER");
+        // Whoever passes the question by gets to know the keys as well.
+        Click("Front_LATER", "Front_UNDERSTOOD");
         Assert.True(Menu.Home.Enabled);
         Switch("English");
     }

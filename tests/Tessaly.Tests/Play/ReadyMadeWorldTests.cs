@@ -13,6 +13,7 @@ public sealed class ReadyMadeWorldTests : PlayedTest
     {
         using var game = new PlayedGame(Folder);
         game.Click("Front_LATER");
+        game.Click("Front_UNDERSTOOD");
         game.Click("MainMenu_NEWGAME");
         game.Click("Front_BUILT_WORLDS");
         game.Click("NewGameWnd_PREDEFINED_MAP");

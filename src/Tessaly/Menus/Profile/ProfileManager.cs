@@ -41,7 +41,7 @@ public sealed class ProfileManager : Component
     /// <summary>How long the profile seems to be stored, in seconds.</summary>
     public float LoadingTime { get; init; } = 2.5f;
 
-    /// <summary>A new player has introduced themselves: the moment to explain the controls.</summary>
+    /// <summary>A new player has introduced themselves, or would rather not: the moment to explain the controls.</summary>
     public event Action? Finished;
 
     /// <summary>The player has neither filled in the profile nor passed it by.</summary>
@@ -66,9 +66,12 @@ public sealed class ProfileManager : Component
 
     public void OpenMainMenuPanel()
     {
+        bool isNew = IsFirstTime;
         ShowOnly(MainMenuPanel);
         Preferences.SetInt(FirstTimeKey, 0);
         VedeZezuzAdController.ShowAds("Main_Menu_Panel_Open");
+        if (isNew)
+            Finished?.Invoke();
     }
 
     public void OpenAvatarPanel() => ShowOnly(AvatarPanel);
