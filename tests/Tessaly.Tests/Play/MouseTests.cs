@@ -281,21 +281,6 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void Water_is_taken_back_with_a_click_and_the_ground_below_stays()
-    {
-        Enter(GameType.Creative);
-        Pasture.Hold(BlockSet.WATER_ID);
-        Vector3i ground = _game.FindGround(0, 3);
-        _game.LookAt(ground);
-        _game.Click(MouseButton.Right);
-        _game.Step(20);
-        Assert.Equal(BlockSet.WATER_ID, _game.Map.GetBlockData(ground + Vector3i.Up).Id);
-        _game.Click(MouseButton.Left);
-        _game.Step(20);
-        Assert.Equal([ground + Vector3i.Up], _dug);
-    }
-
-    [Fact]
     public void The_click_after_the_last_blow_does_not_break_what_is_behind_but_a_held_button_does()
     {
         Enter(GameType.Creative);

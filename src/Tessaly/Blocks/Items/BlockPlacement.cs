@@ -43,12 +43,6 @@ internal static class BlockPlacement
             : new Site(hit.Cell + hit.Side, hit.Cell, hit.Side);
     }
 
-    /// <summary>The fluid that was poured last where the ray hits.</summary>
-    public static Vector3i? FindPoured(Map map, Ray ray, BlockMaterial fluid) =>
-        FindSite(map, ray) is { Target: var bottom } && FindSurface(map, bottom, fluid) is var surface && surface != bottom
-            ? surface + Vector3i.Down
-            : null;
-
     /// <summary>The player stands where the held block would go.</summary>
     public static bool IsPlayerInTheWay(Map map, Item item, Ray ray) =>
         BlockSet.Instance[item.GetBlockId()] is { } block && new BlockData(block, 0, 1, 1) is { IsObstacle: true } cell
@@ -85,18 +79,13 @@ internal static class BlockPlacement
     {
         if (!material.Liquid || map.GetBlock(site.Target)?.Material != material)
             return site;
-        Vector3i cell = FindSurface(map, site.Target, material);
+        Vector3i cell = site.Target;
+        while (map.GetBlock(cell)?.Material == material)
+            cell += Vector3i.Up;
         foreach (Vector3i side in Vector3i.Directions[..4])
             if (map.GetBlockData(cell + side) is var beside && (beside.IsObstacle || beside.Block?.Material == material))
                 return new Site(cell, cell + Vector3i.Down, CardinalDirections.Top);
         return null;
-    }
-
-    private static Vector3i FindSurface(Map map, Vector3i cell, BlockMaterial fluid)
-    {
-        while (map.GetBlock(cell)?.Material == fluid)
-            cell += Vector3i.Up;
-        return cell;
     }
 
     /// <summary>Where something can be built: the cell, the one that carries it, and on which side of that.</summary>

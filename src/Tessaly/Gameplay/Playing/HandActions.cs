@@ -27,8 +27,8 @@ internal sealed class HandActions(Game game)
 
     private static bool IsReadOnlyGuest => Multiplayer.Instance.IsReadOnlyGuest;
 
-    private BlockMaterial? FluidInHand =>
-        Player.Inventory.CurrentItem?.Item is { } item && BlockSet.Instance[item.GetBlockId()]?.Material is { Liquid: true } fluid ? fluid : null;
+    private bool IsFluidInHand =>
+        Player.Inventory.CurrentItem?.Item is { } item && BlockSet.Instance[item.GetBlockId()] is { Material.Liquid: true };
 
     public void Subscribe()
     {
@@ -122,12 +122,7 @@ internal sealed class HandActions(Game game)
         }
         Hand.StopEatAnimation();
         if (RayBoxCollision.Raycast(Map, true, ray) is { } cell && cell == _digStartedBlockPosition)
-        {
-            // A fluid is in nobody's way. Whoever holds it takes it back, and not the ground below.
-            if (FluidInHand is { } fluid)
-                cell = BlockPlacement.FindPoured(Map, ray, fluid) ?? cell;
             DigBlock(Map.GetBlock(cell), cell, LightComputer.GetAimedBrightness(Map, cell, ray));
-        }
         Hud.HideHighlightBlock(null, default);
     }
 
@@ -144,7 +139,7 @@ internal sealed class HandActions(Game game)
         TapKind tap = game.MouseButtons.Tap;
         Vector3i? cell = RayBoxCollision.Raycast(Map, true, ray);
         // Water is poured once on each place, or it would climb up the house beside the pool.
-        if (tap == TapKind.UseAgain && (OpensAtATap(cell) || (cell == _usedOn && FluidInHand != null)))
+        if (tap == TapKind.UseAgain && (OpensAtATap(cell) || (cell == _usedOn && IsFluidInHand)))
             return;
         _usedOn = cell;
         Hand.BuildAnimation(once: true);
