@@ -21,6 +21,9 @@ internal sealed class InputQueue
     /// <summary>How far the mouse slips between two clicks on one spot, in pixels.</summary>
     private const float Slip = 20f;
 
+    /// <summary>What a caught mouse clicks at; 0 is a place in a menu where nothing takes clicks.</summary>
+    private const int World = -1;
+
     private readonly Queue<InputEvent> _waiting = new();
     private readonly MouseFingers _mouse = new();
     private readonly List<Key> _released = [];
@@ -109,21 +112,25 @@ internal sealed class InputQueue
         // A key that opens a window in the middle of a fight doesn't end the fight's clicks.
         if (isKey ? Input.IsPointerCaptured : press.Kind is not (InputKind.LeftDown or InputKind.RightDown))
             return false;
-        TouchBox? button = !isKey ? Pointer.FindButton(press.Position)
-            : press.Key is Key.Enter or Key.KeypadEnter or Key.Escape ? Pointer.Answer : null;
-        int target = button?.Id ?? 0;
+        TouchBox? button = FindButton(press);
         Vector2 place = Input.IsPointerCaptured ? Screen.Size / 2f : press.Position;
         // Escape leads back through any number of windows, and waits only before a question.
-        bool isHasty = target != _target && (press.Key != Key.Escape || target != 0)
+        bool isHasty = GetTarget(_lastPress) != _target && (press.Key != Key.Escape || button != null)
             && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key)
-            && _sincePress < (button is { IsAnswer: false } && _target != 0 ? DoubleClick : Reading)
+            && _sincePress < (button is { IsAnswer: false } && _target > 0 ? DoubleClick : Reading)
             && (Input.IsPointerCaptured || Vector2.Distance(place, _lastPress.Position) < Slip);
         (_lastPress, _sincePress) = (press with { Position = place }, 0f);
         _lostClick = isHasty && !isKey ? press : null;
         if (!isHasty)
-            _target = target;
+            _target = GetTarget(press);
         return isHasty;
     }
+
+    private static TouchBox? FindButton(InputEvent press) =>
+        press.Kind != InputKind.KeyDown ? Pointer.FindButton(press.Position)
+        : press.Key is Key.Enter or Key.KeypadEnter or Key.Escape ? Pointer.Answer : null;
+
+    private static int GetTarget(InputEvent press) => Input.IsPointerCaptured ? World : FindButton(press)?.Id ?? 0;
 
     /// <summary>True for the keys that only write into the selected field; the field reads their letters, not the keys.</summary>
     private static bool Writes(Key key) =>

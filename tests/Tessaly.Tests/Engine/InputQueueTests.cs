@@ -179,6 +179,21 @@ public sealed class InputQueueTests : IDisposable
         Assert.Equal(clicks, pressed);
     }
 
+    [Fact]
+    public void Who_misses_a_button_hits_it_at_once_with_the_next_click()
+    {
+        UIButtonAdv button = Look.Button(new SceneObject("UI"), "Button", "", 0f, 0f);
+        int pressed = 0;
+        button.Clicked += () => pressed++;
+        Vector2 edge = Interface.ToScreen(button.SceneObject.ToWorld(new Vector3(0f, button.Collider.Size.Y * 0.5f, 0f)));
+        foreach (float aside in new[] { 5f, -5f, -5f })
+        {
+            Click(edge + new Vector2(0f, aside));
+            Drain();
+        }
+        Assert.Equal(2, pressed);
+    }
+
     private void Click(Vector2 position = default)
     {
         _queue.Add(new InputEvent(InputKind.LeftDown) { Position = position });
