@@ -45,6 +45,7 @@ public sealed class TouchTests : IDisposable
     [InlineData(0f, 40f, 5, true)]
     [InlineData(0f, 40f, 20, false)]
     [InlineData(40f, 20f, 5, false)]
+    [InlineData(-40f, 60f, 5, false)]
     public void A_click_may_slip_a_little_also_over_the_edge_and_a_quick_one_anywhere_on_its_thing(
         float start, float slip, int frames, bool isClick)
     {

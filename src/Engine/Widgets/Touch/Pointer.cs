@@ -6,8 +6,9 @@ public static class Pointer
     /// <summary>A hand that clicks shakes the mouse by a few units; that is no drag yet.</summary>
     private const float Slip = 8f;
 
-    /// <summary>Whoever clicks in passing moves it farther, but neither off the thing nor for long.</summary>
+    /// <summary>Whoever clicks in passing moves it farther, but neither off the thing nor for long. A stroke throws the list on.</summary>
     private const double LongestClick = 0.2;
+    private const float PassingSlip = 48f;
 
     private static readonly List<TouchBox> Boxes = [];
     private static readonly List<ScrollView> Views = [];
@@ -117,7 +118,8 @@ public static class Pointer
     {
         Vector2 delta = (point - _point) * Interface.Ratio;
         _point = point;
-        IsDragging |= Vector2.Distance(point, _start) * Interface.Ratio > Slip && !MayBeClick(point);
+        float way = Vector2.Distance(point, _start) * Interface.Ratio;
+        IsDragging |= way > PassingSlip || (way > Slip && !MayBeClick(point));
         Held?.Drag(delta);
     }
 
