@@ -217,6 +217,29 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(0, heard);
     }
 
+    /// <summary>They reach up into the cell of the feet, and there may be nothing below.</summary>
+    [Theory]
+    [InlineData(BlockSet.SLAB_ID)]
+    [InlineData(BlockSet.WoodenTrapDoorId)]
+    public void Steps_are_heard_on_an_upper_floor_of_slabs_or_hatches(byte block)
+    {
+        Audio audio = new SceneObject("Audio").Add<Audio>();
+        audio.SceneObject.SurviveSceneLoads();
+        _game.Enter("Home");
+        Vector3i start = _game.FindGround(0, 0) + Vector3i.Up * 5;
+        for (int i = 0; i < 33; i++)
+            _game.Place(block, start + new Vector3i(i % 3 - 1, 0, i / 3 - 1));
+        _game.Player.SetPosition(start + Vector3i.Up);
+        _game.Step(30);
+        int heard = 0;
+        Action<string> hear = _ => heard++;
+        Audio.Played += hear;
+        audio.AtEnd(() => Audio.Played -= hear);
+        Input.Press(Key.W);
+        _game.Step(90);
+        Assert.InRange(heard, 4, 5);
+    }
+
     [Fact]
     public void The_death_window_has_its_shape_from_the_first_frame()
     {

@@ -246,9 +246,9 @@ public sealed class Player : PlayerEntity
         Wait pause = Wait.Seconds(StepSoundPeriod);
         while (true)
         {
-            // A body keeps its motion while the world stands still.
+            // A body keeps its motion while the world stands still. A slab or a hatch reaches up into the cell of the feet.
             if (TimeController.Instance is { IsRunning: true } && IsGrounded && IsGravity && Motion.LengthSquared() > 0.01f
-                && Map?.GetBlock(Position3i + Vector3i.Down) is { } ground)
+                && (Map?.GetBlock(Position3i + Vector3i.Down) ?? Map?.GetBlock(Position3i)) is { } ground)
                 Audio.PlayStep(ground.Id);
             yield return pause;
         }
