@@ -133,8 +133,11 @@ public sealed class MonsterTests : IDisposable
     [InlineData(BlockSet.CLOSED_WOOD_DOOR_ID, 0, -1, true)]
     [InlineData(BlockSet.CLOSED_WOOD_DOOR_ID, 2, -1, true)]
     [InlineData(BlockSet.CLOSED_IRON_DOOR_ID, 0, 1, false)]
-    public void A_zombie_breaks_a_wooden_door_in_twelve_seconds(byte door, byte facing, int side, bool breaks)
+    public void A_zombie_breaks_a_wooden_door_in_twelve_seconds_and_can_be_heard(byte door, byte facing, int side, bool breaks)
     {
+        new SceneObject("Audio").Add<Audio>();
+        List<string> heard = [];
+        Audio.Played += heard.Add;
         _land.MakeNight();
         int z = 4 * side;
         BuildDoor(door, facing, z);
@@ -144,7 +147,9 @@ public sealed class MonsterTests : IDisposable
         _land.Tick(239);
         Assert.Equal(door, _land.World[0, 64, z].Id);
         _land.Tick(20);
+        Audio.Played -= heard.Add;
         Assert.Equal((breaks, breaks), (_land.World[0, 64, z].IsAir, _land.World[0, 65, z].IsAir));
+        Assert.Equal(breaks ? 1 : 0, heard.Count);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Tessaly.Sounds;
+
 namespace Tessaly.Creatures;
 
 /// <summary>Breaks a closed wooden door after twelve seconds in front of it.</summary>
@@ -24,7 +26,9 @@ public sealed class EntityAiBreakDoor(Mob entity) : EntityAiDoorInteract(entity)
     {
         base.UpdateTask();
         // The door may have been opened, or exchanged for one of iron, since the last full check.
-        if (++_breakingTime == BreakingTicks && IsDoorClosed)
-            TargetDoor!.BreakBlock(MapInstance, DoorCell);
+        if (++_breakingTime != BreakingTicks || !IsDoorClosed)
+            return;
+        Audio.PlayHit(TargetDoor!.Id);
+        TargetDoor.BreakBlock(MapInstance, DoorCell);
     }
 }
