@@ -54,6 +54,24 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(TimeController.Instance!.Ticks, time, time + 100);
     }
 
+    [Fact]
+    public void Whoever_closes_the_way_into_their_cave_still_sees_its_walls()
+    {
+        _game.Enter("Home");
+        var cave = new Vector3i(56, 24, 56);
+        var way = new Vector3i(56, 32, 56);
+        _game.Map.RemoveBlock(cave);
+        _game.Map.RemoveBlock(cave + Vector3i.Up);
+        _game.Map.RemoveBlock(way);
+        _game.Player.SetPosition(cave);
+        _game.Step(30);
+        _game.Place(BlockSet.STONE_ID, way);
+        _game.Step(2);
+        _game.WaitFor("the meshes", static () => ThreadProcessor.Instance is { IsIdle: true });
+        _game.Step(2);
+        Assert.False(_game.Map.GetChunkletData(Chunklet.ToChunkletPosition(cave)).IsMeshEmpty);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -79,10 +79,13 @@ public abstract class Chunklet
 
     public virtual bool IsSolid => SolidBlocksCount == BlocksCount;
 
+    /// <summary>Nobody can look in. Whoever has closed the way behind them sees it from inside.</summary>
     public virtual bool IsSurroundedBySolids
     {
         get
         {
+            if (Player.Instance is { } player && ToChunkletPosition(player.Position3i) == Position)
+                return false;
             foreach (Vector3i direction in Vector3i.Directions)
                 if (!Map!.GetChunkletData(Position + direction).IsSolid)
                     return false;
