@@ -1,6 +1,9 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
+using Tessaly.Foundation;
 using Tessaly.Tests.Creatures;
+using Tessaly.Tests.World;
+using Tessaly.World;
 
 namespace Tessaly.Tests.Gameplay;
 
@@ -90,6 +93,19 @@ public sealed class AgilityTests : IDisposable
         _land.TickUntil(() => Player.IsGrounded, limit: 100);
         Assert.Equal((0f, 20), (Feet.Y, Player.Health));
         Assert.InRange(Feet.Z, 0.5f, 1.5f);
+    }
+
+    [Theory]
+    [InlineData(0.15f)]
+    [InlineData(-0.15f)]
+    public void An_open_door_holds_up_nobody_who_would_fit_through_its_gap(float x)
+    {
+        _land.Fill(BlockSet.STONE_ID, (-1, 1), (0, 1), (2, 2));
+        for (int half = 0; half < 2; half++)
+            _land.World.Map.SetBlock(
+                new BlockData(BlockSet.CLOSED_WOOD_DOOR_ID, (byte)(half * 8 | 6), 1, 1), new Vector3i(0, TestWorld.GroundHeight + half, 2));
+        Player.SetPosition(new Vector3(x, Pasture.Ground, 0f));
+        Assert.InRange(Walk(20).Z, 3f, 9f);
     }
 
     [Theory]

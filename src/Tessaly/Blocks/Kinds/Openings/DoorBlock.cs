@@ -116,7 +116,7 @@ public sealed class DoorBlock : Block
             || !map.GetBlockData(Vector3i.Scene2MapPosition(Vector3i.Map2ScenePosition(position) + wall)).IsObstacle;
     }
 
-    /// <summary>Creatures find no way around an open panel, so they brush past it.</summary>
+    /// <summary>An open panel leaves a body little room to aim, so whoever lives brushes past it.</summary>
     public override void AddCollisionBoxesToList(
         Map map, int x, int y, int z, AABB entityAABB, List<AABB> collisionList, Entity? entity)
     {
@@ -124,7 +124,7 @@ public sealed class DoorBlock : Block
             base.AddCollisionBoxesToList(map, x, y, z, entityAABB, collisionList, entity);
     }
 
-    /// <summary>Moves a creature that brushes past an open panel to where there is room for it.</summary>
+    /// <summary>Moves whoever brushes past an open panel to where there is room for it.</summary>
     public override void OnEntityCollidedWithBlock(Map map, int x, int y, int z, Entity entity)
     {
         var position = new Vector3i(x, y, z);
@@ -192,7 +192,7 @@ public sealed class DoorBlock : Block
     }
 
     /// <summary>The lower half tells for both: a fence doesn't reach up to the other.</summary>
-    private bool GivesWay(Map map, Vector3i position, Entity? entity) => entity is Mob
+    private bool GivesWay(Map map, Vector3i position, Entity? entity) => entity is LivingEntity
         && !IsInTheWay(map, (map.GetBlockData(position).Data & UpperHalf) == 0 ? position : position + Vector3i.Down);
 
     /// <summary>A second wing closes as an open door of another direction would stand, so its bit says the opposite.</summary>
