@@ -15,6 +15,9 @@ internal sealed class InputQueue
     /// <summary>Nobody reads a question faster.</summary>
     private const float Reading = 0.5f;
 
+    /// <summary>Whoever still goes on pressing then means what is there now.</summary>
+    private const float LongestHaste = 1f;
+
     /// <summary>What was pressed during a longer frame is still being dealt out after it.</summary>
     private const float LongestFrame = 0.1f;
 
@@ -31,6 +34,7 @@ internal sealed class InputQueue
     private Load _load;
     private InputEvent _lastPress;
     private float _sincePress;
+    private float _sinceTarget;
 
     /// <summary>What the last press was meant for.</summary>
     private int _target;
@@ -63,6 +67,7 @@ internal sealed class InputQueue
         _isButtonReleased = false;
         _mouse.FollowCapture();
         _sincePress += MathF.Min(Time.RealDelta, LongestFrame);
+        _sinceTarget += MathF.Min(Time.RealDelta, LongestFrame);
         // Who goes on holding the button in the world means to dig.
         if (_lostClick is { } held && _sincePress > Reading && Input.SparesFirstClick)
         {
@@ -116,13 +121,13 @@ internal sealed class InputQueue
         Vector2 place = Input.IsPointerCaptured ? Screen.Size / 2f : press.Position;
         // Escape leads back through any number of windows, and waits only before a question.
         bool isHasty = GetTarget(_lastPress) != _target && (press.Key != Key.Escape || button != null)
-            && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key)
+            && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key) && _sinceTarget < LongestHaste
             && _sincePress < (button is { IsAnswer: false } && _target > 0 ? DoubleClick : Reading)
             && (Input.IsPointerCaptured || Vector2.Distance(place, _lastPress.Position) < Slip);
         (_lastPress, _sincePress) = (press with { Position = place }, 0f);
         _lostClick = isHasty && !isKey ? press : null;
         if (!isHasty)
-            _target = GetTarget(press);
+            (_target, _sinceTarget) = (GetTarget(press), 0f);
         return isHasty;
     }
 

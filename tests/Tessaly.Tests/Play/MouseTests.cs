@@ -156,6 +156,19 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void Who_dies_and_goes_on_clicking_comes_back_after_a_look_at_the_question()
+    {
+        Enter(GameType.Survival);
+        var click = new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f };
+        _game.Hurry(click);
+        _game.Player.Health = 0;
+        _game.Hurry(click, times: 4);
+        Assert.True(DieWnd.IsShowing);
+        _game.Hurry(click, times: 6);
+        Assert.False(DieWnd.IsShowing);
+    }
+
+    [Fact]
     public void A_double_click_on_the_bags_cross_leaves_the_block_behind_it_whole()
     {
         Enter(GameType.Creative);
