@@ -314,6 +314,23 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void A_friends_door_that_comes_half_by_half_beside_a_new_block_stays()
+    {
+        EnterRoom();
+        Vector3i foot = Game.FindGround(2, 2) + Vector3i.Up, head = foot + Vector3i.Up;
+        Build(foot + Vector3i.Right, 1);
+        Settle();
+        Game.Step(50);
+        Receive(Edit(foot, BlockSet.CLOSED_WOOD_DOOR_ID));
+        Game.Step(20);
+        Receive(Edit(head, BlockSet.CLOSED_WOOD_DOOR_ID, 8));
+        Pass(1);
+        Pass(1);
+        Settle();
+        Assert.Single(SentSince(0));
+    }
+
+    [Fact]
     public void Who_arrives_where_somebody_stands_goes_to_the_nearest_free_place()
     {
         EnterRoom();

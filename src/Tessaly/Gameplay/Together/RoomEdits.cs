@@ -25,7 +25,7 @@ internal sealed class RoomEdits
     private readonly Multiplayer _server = Multiplayer.Instance;
     private readonly Dictionary<Vector3i, OwnCell> _own = [];
 
-    /// <summary>When the cells that the player has changed were last changed, by anybody.</summary>
+    /// <summary>When the cells that the player has changed, or those beside them, were last changed by anybody.</summary>
     private readonly Dictionary<Vector3i, double> _touched = [];
     private bool _isCatchingUp;
 
@@ -107,8 +107,10 @@ internal sealed class RoomEdits
     private void OnModifiedBlock(BlockInfo block, bool isOwn)
     {
         Vector3i position = PositionOf(block);
-        if (isOwn || _touched.ContainsKey(position))
+        if (isOwn)
             _touched[position] = Time.Now;
+        foreach (Vector3i near in _touched.Keys.Where(own => Vector3i.ManhattanDistance(own, position) <= 1).ToArray())
+            _touched[near] = Time.Now;
         if (!isOwn)
             _own.Remove(position);
         else if (_own.TryGetValue(position, out OwnCell? cell) && --cell.Awaited > 0)
