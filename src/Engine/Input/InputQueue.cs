@@ -1,5 +1,3 @@
-using Engine.Widgets;
-
 namespace Engine;
 
 /// <summary>
@@ -9,38 +7,12 @@ namespace Engine;
 /// </summary>
 internal sealed class InputQueue
 {
-    /// <summary>A double click is over after this time, and who goes on clicking has seen what came.</summary>
-    private const float DoubleClick = 0.25f;
-
-    /// <summary>Nobody reads a question faster.</summary>
-    private const float Reading = 0.5f;
-
-    /// <summary>Whoever still goes on pressing then means what is there now.</summary>
-    private const float LongestHaste = 1f;
-
-    /// <summary>What was pressed during a longer frame is still being dealt out after it.</summary>
-    private const float LongestFrame = 0.1f;
-
-    /// <summary>How far the mouse slips between two clicks on one spot, in pixels.</summary>
-    private const float Slip = 20f;
-
-    /// <summary>What a caught mouse clicks at; 0 is a place in a menu where nothing takes clicks.</summary>
-    private const int World = -1;
-
     private readonly Queue<InputEvent> _waiting = new();
     private readonly MouseFingers _mouse = new();
+    private readonly SecondPress _second = new();
     private readonly List<Key> _released = [];
     private bool _isButtonReleased;
     private Load _load;
-    private InputEvent _lastPress;
-    private float _sincePress;
-    private float _sinceTarget;
-
-    /// <summary>What the last press was meant for.</summary>
-    private int _target;
-
-    /// <summary>A click that did nothing, while its button is still down.</summary>
-    private InputEvent? _lostClick;
 
     /// <summary>What the frame was given last, but for movements of the mouse: they may come between a key and its letter.</summary>
     private InputKind? _last;
@@ -66,26 +38,20 @@ internal sealed class InputQueue
         _released.Clear();
         _isButtonReleased = false;
         _mouse.FollowCapture();
-        _sincePress += MathF.Min(Time.RealDelta, LongestFrame);
-        _sinceTarget += MathF.Min(Time.RealDelta, LongestFrame);
-        // Who goes on holding the button in the world means to dig.
-        if (_lostClick is { } held && _sincePress > Reading && Input.SparesFirstClick)
-        {
-            _lostClick = null;
+        if (_second.Step() is { } held)
             Feed(held);
-        }
         while (_waiting.TryPeek(out InputEvent next))
         {
             if (IsIdle(next))
             {
-                _lostClick = null;
+                _second.Release();
                 _waiting.Dequeue();
                 continue;
             }
             if (!TryTake(next))
                 break;
             _waiting.Dequeue();
-            if (!IsHasty(next))
+            if (!_second.IsHasty(next))
                 Feed(next);
             if (next.Kind != InputKind.Move)
                 _last = next.Kind;
@@ -106,36 +72,6 @@ internal sealed class InputQueue
     /// gives way to the next. In a menu each has a place of its own, and all count.
     /// </summary>
     private bool IsOutrun(InputEvent press) => Input.IsPointerCaptured && _waiting.Skip(1).Any(later => later.Kind == press.Kind);
-
-    /// <summary>
-    /// The second of two quick presses is meant for what the first one saw. Where that has given way to something else, it does
-    /// nothing: nobody can have read the new question, or wants to dig behind the window that was closed.
-    /// </summary>
-    private bool IsHasty(InputEvent press)
-    {
-        bool isKey = press.Kind == InputKind.KeyDown;
-        // A key that opens a window in the middle of a fight doesn't end the fight's clicks.
-        if (isKey ? Input.IsPointerCaptured : press.Kind is not (InputKind.LeftDown or InputKind.RightDown))
-            return false;
-        TouchBox? button = FindButton(press);
-        Vector2 place = Input.IsPointerCaptured ? Screen.Size / 2f : press.Position;
-        // Escape leads back through any number of windows, and waits only before a question.
-        bool isHasty = GetTarget(_lastPress) != _target && (press.Key != Key.Escape || button != null)
-            && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key) && _sinceTarget < LongestHaste
-            && _sincePress < (button is { IsAnswer: false } && _target > 0 ? DoubleClick : Reading)
-            && (Input.IsPointerCaptured || Vector2.Distance(place, _lastPress.Position) < Slip);
-        (_lastPress, _sincePress) = (press with { Position = place }, 0f);
-        _lostClick = isHasty && !isKey ? press : null;
-        if (!isHasty)
-            (_target, _sinceTarget) = (GetTarget(press), 0f);
-        return isHasty;
-    }
-
-    private static TouchBox? FindButton(InputEvent press) =>
-        press.Kind != InputKind.KeyDown ? Pointer.FindButton(press.Position)
-        : press.Key is Key.Enter or Key.KeypadEnter or Key.Escape ? Pointer.Answer : null;
-
-    private static int GetTarget(InputEvent press) => Input.IsPointerCaptured ? World : FindButton(press)?.Id ?? 0;
 
     /// <summary>True for the keys that only write into the selected field; the field reads their letters, not the keys.</summary>
     private static bool Writes(Key key) =>
