@@ -62,7 +62,9 @@ internal sealed class SecondPress
         Vector2 place = Input.IsPointerCaptured ? Screen.Size / 2f : press.Position;
         // Escape leads back through any number of windows, and waits only before a question.
         bool isHasty = GetTarget(_lastPress) != _target && (press.Key != Key.Escape || button != null)
-            && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key) && _sinceTarget < LongestHaste
+            && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key)
+            // In the world there is nothing to read, and whoever goes on clicking is in a fight.
+            && _sinceTarget < (Input.IsPointerCaptured ? Reading : LongestHaste)
             && _sincePress < (button is { IsAnswer: false } && _target > 0 ? DoubleClick : Reading)
             && (Input.IsPointerCaptured || Vector2.Distance(place, _lastPress.Position) < Slip);
         (_lastPress, _sincePress) = (press with { Position = place }, 0f);

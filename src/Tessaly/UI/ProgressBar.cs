@@ -105,6 +105,7 @@ public class ProgressBar : Component
         IsProgressVisible = true;
         InitLocalization();
         CancelLoading.Clicked += CancelLoadingButtonOnClick;
+        CancelLoading.Collider.IsAnswer = true;
         EscapeKey.Pressed += OnEscapePressed;
         AtEnd(() => EscapeKey.Pressed -= OnEscapePressed);
         Bar.Value = Progress * 0.01f;

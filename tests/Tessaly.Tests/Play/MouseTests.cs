@@ -168,17 +168,20 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.False(DieWnd.IsShowing);
     }
 
-    [Fact]
-    public void A_double_click_on_the_bags_cross_leaves_the_block_behind_it_whole()
+    /// <param name="clicks">Five a second.</param>
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(5, 2)]
+    public void A_double_click_on_the_bags_cross_leaves_the_block_behind_it_whole_and_who_goes_on_clicking_digs(int clicks, int dug)
     {
         Enter(GameType.Creative);
         _game.Game.UserInput.RotationAngle = new Vector2(0f, 60f);
         _game.Game.ShowToolbox(Toolbox.WindowType.Inventory);
         _game.Step(10);
         Vector2 cross = Interface.ToScreen(((ToolboxWnd)WindowStack.Top!).CloseButton.SceneObject.Position);
-        _game.Hurry(new InputEvent(InputKind.LeftDown) { Position = cross });
+        _game.Hurry(new InputEvent(InputKind.LeftDown) { Position = cross }, clicks);
         _game.Step(30);
-        Assert.Equal((false, 0), (ToolboxWnd.IsShowing, _dug.Count));
+        Assert.Equal((false, dug), (ToolboxWnd.IsShowing, _dug.Count));
     }
 
     [Theory]
