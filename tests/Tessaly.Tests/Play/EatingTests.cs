@@ -120,19 +120,20 @@ public sealed class EatingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(6, 5, true)]
-    [InlineData(140, 10, false)]
-    public void With_bread_in_the_hand_a_click_hits_the_cow_and_holding_eats(int frames, int food, bool isHurt)
+    [InlineData("Cow", 6, 5, true)]
+    [InlineData("Cow", 140, 10, false)]
+    [InlineData("Dog", 140, 10, false)]
+    public void With_bread_in_the_hand_a_click_hits_the_animal_and_holding_eats(string kind, int frames, int food, bool isHurt)
     {
         Pasture.Hold(BlockSet.Bread);
         _game.Player.FoodLevel = 5;
         _game.CatchPointer();
-        var cow = (Cow)MobGenerator.ForceSpawnMob(MobTemplates.Cow, _game.Player.Position + new Vector3(0f, 0.1f, 2f));
-        int health = cow.Health;
-        _game.Player.Look(Rotations.Look(cow.BoundingBox.Center - _game.Player.Camera!.SceneObject.Position));
+        var animal = (Mob)EntityList.Instance!.Instantiate(kind, _game.Player.Position + new Vector3(0f, 0.1f, 2f));
+        int health = animal.Health;
+        _game.Player.Look(Rotations.Look(animal.BoundingBox.Center - _game.Player.Camera!.SceneObject.Position));
         _game.Step();
         _game.Click(MouseButton.Left, frames);
-        Assert.Equal((food, isHurt), (_game.Player.FoodLevel, cow.Health < health));
+        Assert.Equal((food, isHurt), (_game.Player.FoodLevel, animal.Health < health));
     }
 
     [Fact]

@@ -105,8 +105,8 @@ internal sealed class MouseButtons(Game game)
         _leftAt = Time.Now;
         _hasDug = UserInput.HasEaten = false;
         Entity? creature = game.HandActions.FindCreatureInFront(ray);
-        // Whoever holds a meal eats, though a cow looks on. Only a click meets it.
-        bool isFree = creature == null || (creature is AnimalEntity and not PassiveMob && PlayerInput.IsMealInHand);
+        // Whoever holds a meal eats, though a cow or a dog looks on. Only a click meets it.
+        bool isFree = creature == null || (creature is FarmAnimal or Pet && PlayerInput.IsMealInHand);
         // A click at the dying is one blow too many, but whoever goes on holding digs.
         _isHolding = isFree || !creature!.CanBeCollidedWith;
         _restsUntil = _leftAt + LongestClick;
