@@ -446,6 +446,8 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
             _game.Place(plant == BlockSet.GRASS_ID ? BlockSet.DIRT_ID : BlockSet.FARMLAND_ID, cell + Vector3i.Down);
             _game.Map.SetBlockAndRecompute(new BlockData(plant, FieldPlantBlock.Ripe, 0, 0), cell, invokeEvent: true);
         }
+        // The cross takes a quarter of a second to come past the torch at its end.
+        _game.Place(BlockSet.TORCH_ID, first + new Vector3i(0, 0, 10));
         _game.Player.Look(Rotations.FromEuler(40f, 0f, 0f));
         Input.Press(Key.W);
         _game.Click(MouseButton.Left, frames: 240);

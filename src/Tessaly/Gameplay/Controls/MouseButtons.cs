@@ -23,6 +23,9 @@ internal sealed class MouseButtons(Game game)
     /// </summary>
     private const float ShortestDig = 0.145f;
 
+    /// <summary>Whoever cuts a row while walking looks at a torch in it for no longer, and doesn't mean it.</summary>
+    private const float LongestGlance = 0.5f;
+
     /// <summary>Shorter than a step, so that a row that is laid or cut while walking has no holes.</summary>
     private const double Pause = 0.2;
 
@@ -123,11 +126,11 @@ internal sealed class MouseButtons(Game game)
             UserInput.HasEaten = false;
         (_digRay, _aim, _restsUntil) = (ray, TakeAim(ray), null);
         _digTime = UserInput.DoDigStart(ray);
-        if (_digTime < ShortestDig && IsTorchAimed)
-            _digTime = ShortestDig;
         // Whoever moves along a wall never looks at one block for long.
         if (!wasClickEnough || !IsClickEnough)
             _digSince = Time.Now;
+        if (_digTime < LongestGlance && !IsClickEnough && IsTorchAimed)
+            _digTime = LongestGlance;
     }
 
     private void Hold()
