@@ -168,6 +168,16 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.False(DieWnd.IsShowing);
     }
 
+    [Fact]
+    public void Who_clicks_respawn_too_soon_comes_back_as_soon_as_the_question_takes_answers()
+    {
+        Enter(GameType.Survival);
+        _game.Player.Health = 0;
+        _game.Step(30);
+        _game.Hurry(new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f }, times: 5);
+        Assert.False(DieWnd.IsShowing);
+    }
+
     /// <param name="clicks">Five a second.</param>
     [Theory]
     [InlineData(2, 0)]

@@ -50,7 +50,7 @@ public static class Pointer
     public static bool TakesWheel => FindView() != null;
 
     /// <summary>The topmost touch box at a screen point, or null.</summary>
-    public static TouchBox? Find(Vector2 point)
+    public static TouchBox? Find(Vector2 point, bool seesThroughGlass = false)
     {
         Panel.BeginPass();
         Vector3 position = Interface.FromScreen(point);
@@ -59,7 +59,7 @@ public static class Pointer
         for (int i = 0; i < Boxes.Count; i++)
         {
             TouchBox box = Boxes[i];
-            if (!box.Contains(position) || IsClipped(box.Panel, point))
+            if (!box.Contains(position) || IsClipped(box.Panel, point) || (seesThroughGlass && box.IsGlass))
                 continue;
             long key = box.SortKey;
             if (top != null && (key < topKey || (key == topKey && box.Id < top.Id)))
@@ -73,9 +73,9 @@ public static class Pointer
     /// <summary>A button of the newest question, or null.</summary>
     internal static TouchBox? Answer => Boxes.FindLast(static box => box.IsAnswer);
 
-    /// <summary>What a click at a screen point would press; null for the world, and where nothing takes clicks.</summary>
+    /// <summary>What a click at a screen point is meant to press; null for the world, and where nothing takes clicks.</summary>
     internal static TouchBox? FindButton(Vector2 point) =>
-        !Input.IsPointerCaptured && Find(point) is { TakesClicks: true } box ? box : null;
+        !Input.IsPointerCaptured && Find(point, seesThroughGlass: true) is { TakesClicks: true } box ? box : null;
 
     internal static void Add(TouchBox box) => Boxes.Add(box);
 

@@ -43,6 +43,9 @@ public sealed class TouchBox : Component
     /// <summary>The button answers a question, which is a new one each time it shows.</summary>
     public bool IsAnswer { get; set; }
 
+    /// <summary>The box takes the clicks, but the player sees what they are meant for.</summary>
+    public bool IsGlass { get; set; }
+
     /// <summary>Presses the box or lets it go as the pointer does; keys press the buttons on the screen so.</summary>
     public void Press(bool isPressed) => Raise(Pressed, isPressed);
 

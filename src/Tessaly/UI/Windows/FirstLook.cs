@@ -23,6 +23,7 @@ public sealed class FirstLook : Component
     {
         _window = window;
         _pane = pane;
+        pane.SceneObject.Get<TouchBox>()!.IsGlass = true;
     }
 
     /// <summary>The top window takes no answer yet.</summary>
