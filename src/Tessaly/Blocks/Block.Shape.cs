@@ -15,7 +15,7 @@ public partial class Block
     protected Rect[] Faces { get; } = new Rect[6];
 
     /// <summary>
-    /// For who attacks nobody it reaches far up, or to what is built over it: else a chest beside it, or a slope, would let the flock out.
+    /// For who attacks nobody it reaches far up: else a chest beside it, a slope or a lantern on it would let the flock out.
     /// </summary>
     protected virtual bool HoldsAnimals => false;
 
@@ -53,13 +53,12 @@ public partial class Block
         if (!cell.IsObstacle)
             return;
         AABB box = GetCollisionBoundingBox(cell, position, map);
-        if (HoldsAnimals && entity is Mob { AttackPoints: 0 })
+        // What stands on a fence is a part of it: nobody climbs a lantern there.
+        if (entity is Mob { AttackPoints: 0 } && (HoldsAnimals || map.GetBlock(x, y - 1, z) is { HoldsAnimals: true }))
         {
-            int up = 1;
-            for (; up <= Map.MostOverhang && !map.GetBlockData(x, y + up, z).IsObstacle; up++)
-                box.MaxY++;
-            // Who lives on the cliff above would walk out onto it, and stand in the air.
-            if (up > Map.MostOverhang && entity.BoundingBox.MinY + entity.StepHeight >= box.MaxY)
+            if (!IsOver(map, HoldsAnimals ? position : position + Vector3i.Down, entity.NextPosition.Y))
+                box.MaxY += Map.MostOverhang;
+            else if (HoldsAnimals)
                 return;
         }
         if (box.IntersectWith(entityAABB))
@@ -141,6 +140,15 @@ public partial class Block
     protected virtual bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
         neighbor.IsAir || neighbor.IsPartlyTransparent
         || (neighbor.IsTransparent && !neighbor.IsStub && neighbor.Id != blockData.Id);
+
+    /// <summary>Whether feet at that height stand on a cliff above the cell, or on what is built over it.</summary>
+    private static bool IsOver(Map map, Vector3i position, float feet)
+    {
+        int up = (int)MathF.Floor(feet - position.Y + 0.1f);
+        while (up > 0 && up < Map.MostOverhang && !map.GetBlockData(position.X, position.Y + up, position.Z).IsObstacle)
+            up--;
+        return up > 0;
+    }
 
     private AABB GetBox(BlockData blockData, Map map, Vector3i position, Vector3 size)
     {
