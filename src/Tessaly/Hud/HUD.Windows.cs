@@ -49,7 +49,7 @@ public sealed partial class HUD
     private ChatInputMessageWindow MakeChatInput()
     {
         SceneObject fit = new SceneObject("Chat fit", Windows).Add(new PageFit { PageWidth = ChatInputWidth }).SceneObject;
-        var window = OnlineTemplates.ChatInput.Clone<ChatInputMessageWindow>(fit, new Vector3(0f, 0f, -400f), isActive: false);
+        var window = OnlineTemplates.ChatInput.Clone<ChatInputMessageWindow>(fit, new Vector3(0f, -100f, -400f), isActive: false);
         window.SceneObject.LocalScale = new Vector3(0.8f);
         return window;
     }

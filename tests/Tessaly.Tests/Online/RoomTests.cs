@@ -655,6 +655,8 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             Input.Release(key);
         }
         Assert.Equal(("he", 160), (Field!.Value, Field.CharacterLimit));
+        Receive(Chat("bob> hm?"));
+        WaitFor("what is said meanwhile", static () => Shows("bob> hm?"));
         Hud.ChatInputWindow.SetColor(new Color(1f, 0.5f, 0f));
         Answer("hello");
         Receive([Arrival(1, "bob"), Arrival(2, "Alice"), Arrival(3, ""), .. Enumerable.Range(0, 11).Select(static i => Chat($"bob> {i}"))]);

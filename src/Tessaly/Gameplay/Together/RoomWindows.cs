@@ -114,6 +114,8 @@ internal sealed class RoomWindows
     private void NewMessageWndShow()
     {
         TakeScreen();
+        // Who answers looks at the question, and the others go on talking.
+        Hud.ChatWnd.Enabled = true;
         ChatInput.Show(Language.Get("MultiplayerGame_ENTER_MESSAGE"), Constants.InputMaxLengths.ChatMessage);
     }
 
