@@ -225,7 +225,7 @@ public sealed class Player : PlayerEntity
     protected override void OnEntityUpdate()
     {
         base.OnEntityUpdate();
-        _eyes?.MoveOn(NextPosition, flies: !IsGravity);
+        _eyes?.MoveOn(NextPosition, IsGrounded);
     }
 
     private void MoveHead()
