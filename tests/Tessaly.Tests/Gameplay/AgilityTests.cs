@@ -71,6 +71,18 @@ public sealed class AgilityTests : IDisposable
     }
 
     [Fact]
+    public void A_ladder_leads_through_a_ceiling_for_who_stands_beside_its_middle_and_is_left_there_with_a_second_key()
+    {
+        _land.Fill(BlockSet.STONE_ID, (-3, 3), (0, 9), (2, 2));
+        _land.Fill(BlockSet.STONE_ID, (-3, 3), (3, 3), (-3, 1));
+        _land.Fill(BlockSet.LADDER_ID, (0, 0), (0, 9), (1, 1));
+        Player.SetPosition(new Vector3(0.3f, Pasture.Ground, 1f));
+        _land.TickUntil(() => Walk(1, yaw: -10f).Y > 4.2f, limit: 60);
+        Player.SetStrafingAndForward(1f, -1f);
+        _land.TickUntil(() => Feet is { X: > 1f, Y: 4f }, limit: 40);
+    }
+
+    [Fact]
     public void A_ladder_that_leads_past_a_side_tunnel_can_be_left_there()
     {
         _land.Fill(BlockSet.STONE_ID, (-1, 4), (0, 9), (0, 2));

@@ -309,8 +309,8 @@ public abstract class PlayerEntity : LivingEntity
     }
 
     /// <summary>
-    /// Who looks a little aside still climbs straight up, who backs off a wall stays on its ladder, and who is too high for a side
-    /// tunnel slides down into it.
+    /// Who looks a little aside still climbs straight up, in the middle, where the hole above has room; who backs off a wall stays on
+    /// its ladder, and who is too high for a side tunnel slides down into it. A second key leads aside on purpose.
     /// </summary>
     protected override void HoldOnLadder(Vector3 push)
     {
@@ -321,14 +321,14 @@ public abstract class PlayerEntity : LivingEntity
             Motion.X = Math.Clamp(Motion.X, -most, most);
             Motion.Z = Math.Clamp(Motion.Z, -most, most);
         }
-        else if (IsCollidedHorizontally)
+        else if (IsCollidedHorizontally && MathF.Min(MathF.Abs(MoveStrafing), MathF.Abs(MoveForward)) < 0.5f)
         {
             // The wall leaves no speed towards it but that of the latest push.
             (float x, float z) = (MathF.Abs(push.X), MathF.Abs(push.Z));
             if (z > x && Motion.Z == push.Z)
-                Motion.X = 0f;
+                Motion.X = WayToRung(NextPosition.X);
             else if (x > z && Motion.X == push.X)
-                Motion.Z = 0f;
+                Motion.Z = WayToRung(NextPosition.Z);
         }
         if (IsSneaking)
             Motion.Y = MathF.Max(Motion.Y, 0f);
@@ -348,6 +348,9 @@ public abstract class PlayerEntity : LivingEntity
         DoNotifyPlayerDamaged();
         Recoil(source);
     }
+
+    /// <summary>A step to the middle of the ladder's cell.</summary>
+    private static float WayToRung(float place) => Math.Clamp(MathF.Round(place) - place, -SlideSpeed, SlideSpeed);
 
     /// <summary>Whether anything up to some height is in the way, which is the stronger half of the push.</summary>
     private bool IsStopped(Vector3 push, float height)
