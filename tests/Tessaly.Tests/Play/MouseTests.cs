@@ -268,6 +268,7 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         var row = new List<int>();
         _game.Map.BlockAdded += (cell, _) => row.Add(cell.X);
         Input.Press(Key.D);
+        _game.Step(30);
         _game.Click(MouseButton.Right, frames: 200);
         Assert.Equal(Enumerable.Range(row.Min(), row.Max() - row.Min() + 1), row.Distinct().Order());
         Assert.True(row.Count > 20);

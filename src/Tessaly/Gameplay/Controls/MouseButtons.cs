@@ -44,10 +44,12 @@ internal sealed class MouseButtons(Game game)
     private double? _restsUntil;
     private bool _hasDug;
 
+    // Whoever flies passes several cells until the press is surely no click.
+    private readonly Queue<Ray> _nextUses = [];
     private double _rightAt;
     private double? _usedAt;
     private Vector3 _usedFrom;
-    private Ray? _nextUse;
+    private Vector3i? _usedOn;
     private Vector3i? _lastEdit;
 
     /// <summary>What the tap means that is being reported.</summary>
@@ -88,7 +90,7 @@ internal sealed class MouseButtons(Game game)
     public void StopRepeating()
     {
         _usedAt = null;
-        _nextUse = null;
+        _nextUses.Clear();
     }
 
     private void StepLeft()
@@ -188,27 +190,30 @@ internal sealed class MouseButtons(Game game)
             return;
         }
         Ray ray = RayThrough(place);
+        Vector3i? cell = FindCell(ray);
         if (Input.WentDown(MouseButton.Right))
         {
             if (_isHolding)
                 EndLeft(canAct: true);
             // A block that the player's own body keeps out is laid as soon as there is room.
             _rightAt = IsInOwnWay(ray) ? double.NegativeInfinity : Time.Now;
-            (_usedAt, _usedFrom) = (_rightAt, ray.Origin);
+            (_usedAt, _usedFrom, _usedOn) = (_rightAt, ray.Origin, cell);
             Use(ray, TapKind.Use);
             return;
         }
-        bool hasFlownOn = !game.Player.IsGravity && Vector3.Distance(_usedFrom, ray.Origin) > FlownStep;
-        double pause = FindCell(ray) == _lastEdit ? PauseOnLastBlock : hasFlownOn ? 0d : Pause;
+        bool hasFlownOn = !game.Player.IsGravity && cell != _usedOn && Vector3.Distance(_usedFrom, ray.Origin) > FlownStep;
+        double pause = cell == _lastEdit ? PauseOnLastBlock : hasFlownOn ? 0d : Pause;
         if (Now >= _usedAt + pause && !IsInOwnWay(ray))
-            (_usedAt, _usedFrom, _nextUse) = (Time.Now, ray.Origin, ray);
-        if (_nextUse is { } next && Now >= _rightAt + LongestClick)
+        {
+            (_usedAt, _usedFrom, _usedOn) = (Time.Now, ray.Origin, cell);
+            _nextUses.Enqueue(ray);
+        }
+        while (Now >= _rightAt + LongestClick && _nextUses.TryDequeue(out Ray next))
             Use(next, TapKind.UseAgain);
     }
 
     private void Use(Ray ray, TapKind kind)
     {
-        _nextUse = null;
         byte? item = Held?.ItemId;
         DoTap(ray, kind);
         // A bucket that has just been filled is not to be emptied by the same press.
