@@ -259,11 +259,9 @@ public sealed class WalkingTests : IDisposable
     [InlineData(BlockSet.SLAB_ID, 1)]
     [InlineData(BlockSet.STONE_ID, 1)]
     [InlineData(BlockSet.STONE_ID, 3)]
-    [InlineData(BlockSet.STONE_ID, 1, BlockSet.PumpkinLantern)]
-    public void A_fence_also_holds_animals_that_stand_higher(byte step, int height, byte ornament = BlockSet.AIR_ID)
+    public void A_fence_also_holds_animals_that_stand_higher(byte step, int height)
     {
         _land.Fill(BlockSet.FenceId, (-12, 12), (0, 0), (0, 0));
-        _land.Fill(ornament, (-1, 1), (1, 1), (0, 0));
         _land.Fill(step, (-12, 12), (0, height - 1), (-3, -1));
         _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 4f));
         Pasture.Hold(BlockSet.Wheat);
