@@ -258,10 +258,11 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void A_row_that_is_laid_in_flight_has_no_holes()
+    public void A_row_that_is_laid_in_flight_has_no_holes_and_nothing_on_top()
     {
         Enter(GameType.Creative);
-        Pasture.Hold(BlockSet.STONE_ID);
+        // It also changes the ground that it is laid on.
+        Pasture.Hold(BlockSet.SnowBlockId);
         _game.Player.IsGravity = false;
         _game.Player.SetPosition(_game.Player.Position3i + Vector3i.Up * 2);
         _game.Player.Look(Rotations.FromEuler(60f, 0f, 0f));
@@ -270,7 +271,7 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Input.Press(Key.D);
         _game.Step(30);
         _game.Click(MouseButton.Right, frames: 200);
-        Assert.Equal(Enumerable.Range(row.Min(), row.Max() - row.Min() + 1), row.Distinct().Order());
+        Assert.Equal(Enumerable.Range(row.Min(), row.Max() - row.Min() + 1), row.Order());
         Assert.True(row.Count > 20);
     }
 

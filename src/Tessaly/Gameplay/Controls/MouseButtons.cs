@@ -78,7 +78,7 @@ internal sealed class MouseButtons(Game game)
 
     private PlayerInput UserInput => game.UserInput;
 
-    public void Subscribe() => game.Map.SetBlockEvent += (cell, _, _, _, _) => _lastEdit = cell;
+    public void Subscribe() => game.Map.SetBlockEvent += (cell, _, _, _, _) => _lastEdit ??= cell;
 
     public void Step()
     {
@@ -215,6 +215,8 @@ internal sealed class MouseButtons(Game game)
     private void Use(Ray ray, TapKind kind)
     {
         byte? item = Held?.ItemId;
+        // What the ground makes of a block comes after it.
+        _lastEdit = null;
         DoTap(ray, kind);
         // A bucket that has just been filled is not to be emptied by the same press.
         if (Held is { } held && held.ItemId != item)
