@@ -22,7 +22,6 @@ public sealed class Environment : Component
     private static readonly Color[] CloudsColors = [CloudsBaseColor, CloudsInWaterColor, InLavaBaseColor];
 
     private float _light = 1f;
-    private Vector3i _cameraPos;
     private EnvironmentType _oldEnvironment = EnvironmentType.Air;
 
     public required CloudController Clouds { get; init; }
@@ -106,16 +105,11 @@ public sealed class Environment : Component
 
     protected override void OnFrame()
     {
-        Vector3i position = Vector3i.Scene2MapPosition(PlayerCamera.Position);
-        if (position == _cameraPos)
+        EnvironmentType et = GetEnvironment(Map.GetBlockData(Vector3i.Scene2MapPosition(PlayerCamera.Position)));
+        if (et == _oldEnvironment)
             return;
-        EnvironmentType et = GetEnvironment(Map.GetBlockData(position));
-        if (et != _oldEnvironment)
-        {
-            SetEnvironment(et);
-            _oldEnvironment = et;
-        }
-        _cameraPos = position;
+        SetEnvironment(et);
+        _oldEnvironment = et;
     }
 
     protected override void OnDestroyed() => Fog.IsEnabled = false;
