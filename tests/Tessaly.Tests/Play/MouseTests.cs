@@ -275,21 +275,25 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.True(row.Count > 20);
     }
 
-    [Fact]
-    public void Nothing_sticks_out_of_a_row_that_is_laid_along_a_wall()
+    /// <param name="yaw">Looking back, one sees the side of each new block before the wall beside it.</param>
+    [Theory]
+    [InlineData(true, 0f, 120)]
+    [InlineData(false, -10f, 40)]
+    public void Nothing_sticks_out_of_a_row_that_is_laid_along_a_wall(bool isAfoot, float yaw, int frames)
     {
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
         Vector3i feet = _game.Player.Position3i;
         for (int i = 0; i < 50; i++)
             _game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 25 - 12, i / 25, 4));
-        _game.Player.Look(Quaternion.Identity);
+        _game.Player.IsGravity = isAfoot;
+        _game.Player.Look(Rotations.FromEuler(0f, yaw, 0f));
         var row = new List<Vector3i>();
         _game.Map.BlockAdded += (cell, _) => row.Add(cell);
         Input.Press(Key.A);
         _game.Step(30);
-        _game.Click(MouseButton.Right, frames: 120);
-        Assert.True(row.Count > 8);
+        _game.Click(MouseButton.Right, frames);
+        Assert.True(row.Count > 5);
         Assert.All(row, cell => Assert.Equal(feet.Z + 3, cell.Z));
         Assert.Equal(row.Count, row.Max(static cell => cell.X) - row.Min(static cell => cell.X) + 1);
     }

@@ -206,7 +206,7 @@ internal sealed class MouseButtons(Game game)
         if (Now >= _usedAt + pause && !IsInOwnWay(ray))
         {
             (_usedAt, _usedFrom, _usedOn) = (Time.Now, ray.Origin, cell);
-            _nextUses.Enqueue(ray);
+            _nextUses.Enqueue(hasFlownOn ? FaceOn(ray) : ray);
         }
         while (Now >= _rightAt + LongestClick && _nextUses.TryDequeue(out Ray next))
             Use(next, TapKind.UseAgain);
@@ -228,6 +228,15 @@ internal sealed class MouseButtons(Game game)
         Tap = kind;
         UserInput.DoBuild(ray);
         Tap = TapKind.Anything;
+    }
+
+    /// <summary>A look straight at the aimed side, which what is built beside it meanwhile doesn't hide.</summary>
+    private Ray FaceOn(Ray ray)
+    {
+        if (RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is not { } hit)
+            return ray;
+        Vector3 side = Vector3i.Map2ScenePosition(hit.Side);
+        return new Ray(hit.Point + side * 0.1f, -side);
     }
 
     private bool IsInOwnWay(Ray ray) => Held?.Item is { } item && BlockPlacement.IsPlayerInTheWay(game.Map, item, ray);
