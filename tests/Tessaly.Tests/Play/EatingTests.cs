@@ -123,6 +123,7 @@ public sealed class EatingTests : IDisposable
     [InlineData("Cow", 6, 5, true)]
     [InlineData("Cow", 140, 10, false)]
     [InlineData("Dog", 140, 10, false)]
+    [InlineData("Wolf", 140, 10, false)]
     public void With_bread_in_the_hand_a_click_hits_the_animal_and_holding_eats(string kind, int frames, int food, bool isHurt)
     {
         Pasture.Hold(BlockSet.Bread);

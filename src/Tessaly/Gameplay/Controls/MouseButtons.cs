@@ -110,8 +110,8 @@ internal sealed class MouseButtons(Game game)
         _leftAt = Time.Now;
         _hasDug = UserInput.HasEaten = false;
         Entity? creature = game.HandActions.FindCreatureInFront(ray);
-        // Whoever holds a meal eats, though a cow or a dog looks on. Only a click meets it.
-        bool isFree = creature == null || (creature is FarmAnimal or Pet && PlayerInput.IsMealInHand);
+        // Whoever holds a meal eats, though a cow looks on or a zombie comes. Only a click meets it.
+        bool isFree = creature == null || PlayerInput.IsMealInHand;
         // A click at the dying is one blow too many, but whoever goes on holding digs.
         _isHolding = isFree || !creature!.CanBeCollidedWith;
         _restsUntil = _leftAt + LongestClick;
