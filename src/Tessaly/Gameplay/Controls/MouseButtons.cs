@@ -23,7 +23,7 @@ internal sealed class MouseButtons(Game game)
     /// </summary>
     private const float ShortestDig = 0.145f;
 
-    /// <summary>Whoever cuts a row while walking looks at a torch in it for no longer, and doesn't mean it.</summary>
+    /// <summary>Plants are cut in passing, but whoever mines or cuts a row looks at a torch for no longer, and doesn't mean it.</summary>
     private const float LongestGlance = 0.5f;
 
     /// <summary>Shorter than a step, so that a row that is laid or cut while walking has no holes.</summary>
@@ -65,12 +65,8 @@ internal sealed class MouseButtons(Game game)
 
     private bool MayBeClick => Now < _leftAt + LongestClick;
 
-    /// <summary>
-    /// A click is enough for what is being dug. Plants are cut in passing too, but whoever mines leaves the torches that the cross
-    /// comes past.
-    /// </summary>
-    private bool IsClickEnough =>
-        _digTime <= (Globals.IsSurvival ? ShortestDig : LongestClick) && (_digSince == _leftAt || !IsTorchAimed);
+    /// <summary>A click is enough for what is being dug.</summary>
+    private bool IsClickEnough => _digTime <= (Globals.IsSurvival ? ShortestDig : LongestClick);
 
     private bool IsTorchAimed => _aim.Cell is { } cell && game.Map.GetBlock(cell) is TorchBlock;
 
@@ -128,11 +124,11 @@ internal sealed class MouseButtons(Game game)
             UserInput.HasEaten = false;
         (_digRay, _aim, _restsUntil) = (ray, TakeAim(ray), null);
         _digTime = UserInput.DoDigStart(ray);
+        if (_digTime < LongestGlance && IsTorchAimed && Time.Now > _leftAt)
+            _digTime = LongestGlance;
         // Whoever moves along a wall never looks at one block for long.
         if (!wasClickEnough || !IsClickEnough)
             _digSince = Time.Now;
-        if (_digTime < LongestGlance && !IsClickEnough && IsTorchAimed)
-            _digTime = LongestGlance;
     }
 
     private void Hold()
