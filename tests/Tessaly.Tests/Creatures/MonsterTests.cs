@@ -99,6 +99,11 @@ public sealed class MonsterTests : IDisposable
         Assert.True(mouth.IsPlaying);
         zombie.DamageEntity(1, _land.Player);
         Assert.Contains(mouth.Clip, Voices.Of("Zombie").Hurt);
+        Spider spider = _land.PutMindless<Spider>(3f, 3f);
+        mouth = spider.SceneObject.Get<AudioSource>()!;
+        spider.PlayIdleSound();
+        spider.AttackEntityAsMob(_land.Player);
+        Assert.Contains(mouth.Clip, Voices.Of("Spider").Attack);
     }
 
     [Fact]

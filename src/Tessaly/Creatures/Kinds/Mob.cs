@@ -235,7 +235,7 @@ public abstract class Mob : LivingEntity
         PlayOneOf(Template.AttackAnimations);
     }
 
-    protected void PlayAttackSound() => PlaySound(Voice.Attack);
+    protected void PlayAttackSound() => Cry(Voice.Attack);
 
     protected override void AwakeInternal()
     {
