@@ -52,6 +52,22 @@ public sealed class AgilityTests : IDisposable
     }
 
     [Fact]
+    public void The_view_glides_up_stairs_also_for_who_jumps_there()
+    {
+        for (int step = 0; step < 9; step++)
+            _land.Fill(BlockSet.STONE_ID, (-1, 1), (step, step), (2 + 3 * step, 30));
+        float last = Player.Head!.Position.Y;
+        for (int tick = 0; tick < 150; tick++)
+        {
+            Player.IsJumping = true;
+            Walk(1);
+            Assert.InRange(Player.Head.Position.Y - last, -1f, 0.7f);
+            last = Player.Head.Position.Y;
+        }
+        Assert.InRange(Feet.Y, 5f, 9f);
+    }
+
+    [Fact]
     public void Who_sneaks_down_half_a_block_stays_on_the_wall()
     {
         _land.Fill(BlockSet.STONE_ID, (0, 0), (0, 3), (0, 1));

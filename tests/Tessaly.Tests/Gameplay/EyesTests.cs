@@ -28,7 +28,7 @@ public sealed class EyesTests
     {
         var eyes = new Eyes(1.6f);
         eyes.Place(Vector3.Zero);
-        eyes.MoveOn(0.5f * Vector3.UnitY, isGrounded: false);
+        eyes.MoveOn(0.5f * Vector3.UnitY, hasMetBlock: false);
         Assert.Equal(1.85f, eyes.Follow(0.5f, Frame, isSneaking: false).Y, 0.001f);
     }
 

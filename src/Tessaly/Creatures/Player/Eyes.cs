@@ -22,13 +22,13 @@ internal sealed class Eyes(float height)
         _lag = 0f;
     }
 
-    /// <summary>A tick has moved the body. One that still rises hasn't climbed a block.</summary>
-    public void MoveOn(Vector3 feet, bool isGrounded = true)
+    /// <summary>A tick has moved the body. One that met no block above or below has flown up, and climbed nothing.</summary>
+    public void MoveOn(Vector3 feet, bool hasMetBlock = true)
     {
         _from = _to;
         _to = feet;
         float rise = _to.Y - _from.Y;
-        if (!isGrounded || rise is < StepHeight or > 1.1f)
+        if (!hasMetBlock || rise is < StepHeight or > 1.1f)
             return;
         _from.Y += rise;
         _lag -= rise;

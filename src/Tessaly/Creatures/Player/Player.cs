@@ -225,7 +225,7 @@ public sealed class Player : PlayerEntity
     protected override void OnEntityUpdate()
     {
         base.OnEntityUpdate();
-        _eyes?.MoveOn(NextPosition, IsGrounded);
+        _eyes?.MoveOn(NextPosition, IsCollidedVertically);
     }
 
     private void MoveHead()
