@@ -133,10 +133,13 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         for (byte data = 0; data < 4; data++)
         {
             TimeController.Instance!.Init(15000);
-            _game.Game.Sleep(_game.FindGround(2, 0) + Vector3i.Up, data);
-            _game.Step();
+            Vector3i bed = _game.FindGround(2, 0) + Vector3i.Up;
+            _game.Game.Sleep(bed, data);
+            _game.Step(4);
+            // Eyes in the cell above would look through the rock around an alcove.
+            Assert.Equal(bed, Vector3i.Scene2MapPosition(_game.Player.Camera!.SceneObject.Position));
             Vector3 foot = Vector3i.Map2ScenePosition(BedBlock.GetDirectionV3i(data) * -1);
-            Assert.True(Vector3.Dot(_game.Player.Camera!.SceneObject.Forward, foot) > 0.9f, $"not with {data}");
+            Assert.True(Vector3.Dot(_game.Player.Camera.SceneObject.Forward, foot) > 0.9f, $"not with {data}");
             _game.WaitFor("the morning", () => !_game.Game.Sleeping.IsAsleep);
         }
     }

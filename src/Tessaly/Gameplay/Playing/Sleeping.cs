@@ -10,6 +10,9 @@ namespace Tessaly.Gameplay;
 /// <summary>The night in a bed.</summary>
 internal sealed class Sleeping(Game game)
 {
+    /// <summary>How far the feet lie below the bed, so that the eyes are between the mattress and whatever is right above it.</summary>
+    private const float Depth = 1.3f;
+
     private static readonly Color WarningColor = new(1f, 0.92156863f, 0.015686275f);
 
     public bool IsAsleep { get; private set; }
@@ -48,7 +51,8 @@ internal sealed class Sleeping(Game game)
     {
         IsAsleep = true;
         Player.BeforeBed = (Player.Position, Player.Rotation);
-        Player.SetPosition(bed + Vector3i.Down);
+        Player.Motion = Vector3.Zero;
+        Player.SetPosition(Vector3i.Map2ScenePosition(bed) - Depth * Vector3.UnitY);
         Player.SpawnBedPosition = bed;
         Player.Look(Rotations.Look(-Vector3i.Map2ScenePosition(BedBlock.GetDirectionV3i(data))));
         game.InputSwitch.Lock();
