@@ -10,6 +10,10 @@ public class ScrollView : Component
     private const float Friction = 4f;
     private const float SpringSpeed = 13f;
     private const float WheelSpeed = 18f;
+
+    /// <summary>The wheel pulls content no further beyond its end, or the whole list would leave its window.</summary>
+    private const float WheelReach = 10f;
+
     private const float Rest = 0.01f;
     private Panel? _panel;
     private Bounds _contentBounds;
@@ -201,7 +205,13 @@ public class ScrollView : Component
         _wheel -= part;
         if (_wheel.Length() < 0.5f)
             _wheel = Vector2.Zero;
-        MoveRelative(Soften(part));
+        MoveRelative(part);
+        Vector2 overshoot = GetOvershoot();
+        if (overshoot.Length() > WheelReach)
+        {
+            MoveRelative(overshoot - Vector2.Normalize(overshoot) * WheelReach);
+            _wheel = Vector2.Zero;
+        }
         UpdateScrollbars();
         if (_wheel == Vector2.Zero)
             RestrictWithinBounds(instant: false);
