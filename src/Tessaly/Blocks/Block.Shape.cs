@@ -141,13 +141,27 @@ public partial class Block
         neighbor.IsAir || neighbor.IsPartlyTransparent
         || (neighbor.IsTransparent && !neighbor.IsStub && neighbor.Id != blockData.Id);
 
-    /// <summary>Whether feet at that height stand on a cliff above the cell, or on what is built over it.</summary>
+    /// <summary>Whether feet at that height stand on a cliff above the cell, on what is built over it, or a step below a floor there.</summary>
     private static bool IsOver(Map map, Vector3i position, float feet)
     {
         int up = (int)MathF.Floor(feet - position.Y + 0.1f);
+        if (up == 0)
+            return IsFloor(map, position + Vector3i.Up);
         while (up > 0 && up < Map.MostOverhang && !map.GetBlockData(position.X, position.Y + up, position.Z).IsObstacle)
             up--;
         return up > 0;
+    }
+
+    /// <summary>A bridge or a porch goes on over nothing, but not a row of slabs on a fence.</summary>
+    private static bool IsFloor(Map map, Vector3i cell)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            Vector3i beside = cell + Vector3i.Directions[i];
+            if (map.GetBlockData(beside).IsObstacle && !map.GetBlockData(beside + Vector3i.Down).IsObstacle)
+                return map.GetBlockData(cell).IsObstacle;
+        }
+        return false;
     }
 
     private AABB GetBox(BlockData blockData, Map map, Vector3i position, Vector3 size)
