@@ -654,6 +654,8 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             Game.Step();
             Input.Release(key);
         }
+        // Whoever was building clicks once more.
+        ClickAt(Screen.Size / 2f);
         Assert.Equal(("he", 160), (Field!.Value, Field.CharacterLimit));
         Receive(Chat("bob> hm?"));
         WaitFor("what is said meanwhile", static () => Shows("bob> hm?"));

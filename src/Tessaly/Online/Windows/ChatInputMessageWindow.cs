@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Tessaly.Foundation;
 using Tessaly.Settings;
 using Tessaly.UI;
 
@@ -66,8 +65,6 @@ public sealed class ChatInputMessageWindow : Component
         Input.Value = "";
         Input.Placeholder = inputText;
         Input.CharacterLimit = maxChars;
-        // The key that opened the window must not be its first letter, but the next one is.
-        this.DelayedStart(Focus, Wait.EndOfFrame);
     }
 
     public void Close(WindowButtonType button)
@@ -94,18 +91,15 @@ public sealed class ChatInputMessageWindow : Component
         CancelButton.Clicked += () => Close(WindowButtonType.CancelButton);
         ColorPreviewSpite.SceneObject.Add<TouchBox>().Clicked += PickAnyColor;
         foreach (Slider slider in (Slider[])[RedSlider, GreenSlider, BlueSlider])
-        {
             slider.Changed += OnSliderChanged;
-            slider.Released += Focus;
-        }
         SetColor(HexStringToColor(OptionsStorage.ChatColorHex) ?? Color.White);
     }
 
-    protected override void OnFrame()
-    {
-        if (Engine.Input.WentDown(Key.Enter) && !Input.IsSelected)
-            OnSubmit();
-    }
+    /// <summary>
+    /// Whatever was clicked, the next letter belongs to the line: a builder's last click often comes after the key. That key itself is
+    /// no letter of it, so the field is chosen late.
+    /// </summary>
+    protected override void OnLateFrame() => Input.IsSelected = true;
 
     private static Color? HexStringToColor(string text) =>
         string.Concat(text.Where(char.IsAsciiHexDigit)) is { Length: 6 } digits && Convert.FromHexString(digits) is var bytes
@@ -114,17 +108,11 @@ public sealed class ChatInputMessageWindow : Component
 
     private void OnSubmit() => Close(WindowButtonType.OkButton);
 
-    private void Focus() => Input.IsSelected = true;
-
     private void OnSliderChanged(float value)
     {
         if (!_isSettingSliders)
             SetColor(new Color(RedSlider.Value, GreenSlider.Value, BlueSlider.Value));
     }
 
-    private void PickAnyColor()
-    {
-        SetColor(new Color(Chance.Source.NextSingle(), Chance.Source.NextSingle(), Chance.Source.NextSingle()));
-        Focus();
-    }
+    private void PickAnyColor() => SetColor(new Color(Chance.Source.NextSingle(), Chance.Source.NextSingle(), Chance.Source.NextSingle()));
 }
