@@ -98,6 +98,7 @@ public sealed partial class Toolbox
             OnLongPress(slot);
     }
 
+    /// <summary>Shows the hotbar as it is now. What has come into the framed slot is in the hand, also behind a menu.</summary>
     public void SyncHudWithHotBar()
     {
         for (int i = 0; i < HotkeysItems.Count; i++)
@@ -107,7 +108,7 @@ public sealed partial class Toolbox
             if (stack == null)
                 button.Selected = false;
             else if (button.Selected)
-                DoSelect(stack, isHotkeys: false);
+                Select?.Invoke(stack, false);
             ToolboxWnd.ShowStack(button, stack);
         }
         if (Carried.CurrentItem == null)
