@@ -243,6 +243,10 @@ public sealed class ToolboxTests : IDisposable
         Assert.Equal("99/1", window.CraftButton.Items[0].CountLbl.Text);
         Assert.Equal("4", Rows()[0].ToolBtn.CountLbl.Text);
 
+        Carried.Clear();
+        window.CraftButton.OnClick();
+        Assert.Null(missing);
+
         for (int i = 0; i < Carried.MainInventory.Length; i++)
             Carried.MainInventory[i] = new ItemStack(BlockSet.WOOD_ID, 64);
         Assert.Equal("button", window.CraftButton.Button.Background.SpriteName);

@@ -16,6 +16,7 @@ public sealed class CraftWnd : ToolboxWnd
     private IReadOnlyList<Recipe> _recipes = [];
     private Recipe? _selectedRecipe;
     private CraftGroup _selectedCraftGroup;
+    private double? _craftedAt;
 
     /// <summary>There is everything for this recipe.</summary>
     public event Action<Recipe>? CraftButtonClicked;
@@ -123,6 +124,7 @@ public sealed class CraftWnd : ToolboxWnd
     {
         Audio.PlayButtonClick();
         _selectedRecipe = chosen.GetValue<Recipe>()!;
+        _craftedAt = null;
         ShowSelected();
         foreach (CraftListItem row in Rows)
             row.Selected = row == chosen;
@@ -135,11 +137,14 @@ public sealed class CraftWnd : ToolboxWnd
         Audio.PlayButtonClick();
         if (!recipe.CanBeCrafted(InventoryPlayer))
         {
-            CraftShortageRsources?.Invoke(recipe.GetShortageRsources(InventoryPlayer));
+            // Whoever has just made the last one often clicks once more, and lacks nothing.
+            if (!(Time.Now < _craftedAt + 1d))
+                CraftShortageRsources?.Invoke(recipe.GetShortageRsources(InventoryPlayer));
             Logger.Log(Logger.LogComponents.GUI, "selected recipe is not null");
             return;
         }
         CraftButtonClicked?.Invoke(recipe);
+        _craftedAt = Time.Now;
         Initialize();
         Logger.Log(Logger.LogComponents.GUI, "Initialize");
     }
