@@ -110,6 +110,9 @@ public abstract class LivingEntity : Entity
 
     public virtual bool IsOnLadder => HasRung();
 
+    /// <summary>Whether there is nothing left to climb, so that the body hangs still.</summary>
+    protected virtual bool IsAtLadderEnd => false;
+
     public virtual void SetStrafingAndForward(float strafing, float forward)
     {
         MoveStrafing = strafing;
@@ -289,7 +292,7 @@ public abstract class LivingEntity : Entity
             HoldOnLadder(Motion - before);
         MoveEntity(Motion.X, Motion.Y, Motion.Z);
         if (IsCollidedHorizontally && IsOnLadder)
-            Motion.Y = 0.2f;
+            Motion.Y = IsAtLadderEnd ? Gravity : 0.2f;
         if (IsGravity)
             Motion.Y -= Gravity;
         else if (!Differ(strafe, 0f) && !Differ(forward, 0f))

@@ -87,6 +87,16 @@ public sealed class AgilityTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_at_the_end_of_a_ladder_hangs_still()
+    {
+        _land.Fill(BlockSet.STONE_ID, (0, 0), (0, 9), (2, 2));
+        _land.Fill(BlockSet.LADDER_ID, (0, 0), (0, 3), (1, 1));
+        float end = Walk(80).Y;
+        Assert.InRange(end, 4.5f, 4.65f);
+        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(end, Walk(1).Y));
+    }
+
+    [Fact]
     public void A_ladder_leads_through_a_ceiling_for_who_stands_beside_its_middle_and_is_left_there_with_a_second_key()
     {
         _land.Fill(BlockSet.STONE_ID, (-3, 3), (0, 9), (2, 2));

@@ -66,8 +66,10 @@ public abstract class PlayerEntity : LivingEntity
 
     public override bool CanBeSaved => false;
 
-    /// <summary>Hands on the last rung pull the body up half a block more, onto a floor of slabs.</summary>
-    public override bool IsOnLadder => base.IsOnLadder || (IsCollidedHorizontally && !IsGrounded && HasRung(0.5f));
+    /// <summary>Hands on the last rung pull the body up half a block more, onto a floor of slabs, and hold it there.</summary>
+    public override bool IsOnLadder => base.IsOnLadder || (IsCollidedHorizontally && !IsGrounded && HasRung(0.65f));
+
+    protected override bool IsAtLadderEnd => !HasRung() && !HasRung(0.5f);
 
     /// <summary>Only the rungs of a ladder are climbed one by one.</summary>
     protected override bool IsNimble => Motion.Y < 0f || !IsOnLadder;
