@@ -56,7 +56,7 @@ public partial class Block
         // What stands on a fence is a part of it: nobody climbs a lantern there.
         if (entity is Mob { AttackPoints: 0 } && (HoldsAnimals || map.GetBlock(x, y - 1, z) is { HoldsAnimals: true }))
         {
-            if (!IsOver(map, HoldsAnimals ? position : position + Vector3i.Down, entity.NextPosition))
+            if (!IsOver(map, HoldsAnimals ? position : position + Vector3i.Down, entity.NextPosition.Y))
                 box.MaxY += Map.MostOverhang;
             else if (HoldsAnimals)
                 return;
@@ -141,28 +141,13 @@ public partial class Block
         neighbor.IsAir || neighbor.IsPartlyTransparent
         || (neighbor.IsTransparent && !neighbor.IsStub && neighbor.Id != blockData.Id);
 
-    /// <summary>Whether feet stand on a cliff above the cell, on what is built over it, or on a step to a floor there.</summary>
-    private static bool IsOver(Map map, Vector3i position, Vector3 feet)
+    /// <summary>Whether feet at that height stand on a cliff above the cell, or on what is built over it.</summary>
+    private static bool IsOver(Map map, Vector3i position, float feet)
     {
-        int up = (int)MathF.Floor(feet.Y - position.Y + 0.1f);
-        // Who brushes past a corner is lifted for a moment, but stands on no step.
-        if (up == 0)
-            return IsFloor(map, position + Vector3i.Up) && map.GetBlockData(Vector3i.Scene2MapPosition(feet - 0.1f * Vector3.UnitY)).IsObstacle;
+        int up = (int)MathF.Floor(feet - position.Y + 0.1f);
         while (up > 0 && up < Map.MostOverhang && !map.GetBlockData(position.X, position.Y + up, position.Z).IsObstacle)
             up--;
         return up > 0;
-    }
-
-    /// <summary>A bridge or a porch goes on over nothing, but not a row of slabs on a fence.</summary>
-    private static bool IsFloor(Map map, Vector3i cell)
-    {
-        for (int i = 0; i < 4; i++)
-        {
-            Vector3i beside = cell + Vector3i.Directions[i];
-            if (map.GetBlockData(beside).IsObstacle && !map.GetBlockData(beside + Vector3i.Down).IsObstacle)
-                return map.GetBlockData(cell).IsObstacle;
-        }
-        return false;
     }
 
     private AABB GetBox(BlockData blockData, Map map, Vector3i position, Vector3 size)

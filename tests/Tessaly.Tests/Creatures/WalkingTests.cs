@@ -271,19 +271,6 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void An_animal_climbs_onto_a_floor_that_stands_on_fence_posts()
-    {
-        _land.Fill(BlockSet.FenceId, (-12, 12), (0, 0), (0, 0));
-        _land.Fill(BlockSet.WOODEN_PLANKS_ID, (-12, 12), (1, 1), (0, 6));
-        _land.Fill(BlockSet.WOODEN_PLANKS_ID, (-1, 1), (0, 0), (-1, -1));
-        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground + 2f, 4f));
-        Pasture.Hold(BlockSet.Wheat);
-        Mob animal = _land.Put("Sheep", 0f, -4f);
-        _land.TickUntil(() => animal.NextPosition.Z > 1f);
-        Assert.Equal(Pasture.Ground + 2f, animal.NextPosition.Y);
-    }
-
-    [Fact]
     public void A_crowd_that_presses_towards_its_food_stands_still()
     {
         _land.Fill(BlockSet.FenceId, (-12, 12), (0, 0), (0, 0));
