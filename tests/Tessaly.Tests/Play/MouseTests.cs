@@ -257,19 +257,23 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.True(row.Count > 8);
     }
 
-    [Fact]
-    public void A_row_that_is_laid_in_flight_has_no_holes_and_nothing_on_top()
+    /// <param name="lead">Frames by which the key is down before the button.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void A_row_that_is_laid_in_flight_has_no_holes_and_nothing_on_top(int lead)
     {
         Enter(GameType.Creative);
         // It also changes the ground that it is laid on.
         Pasture.Hold(BlockSet.SnowBlockId);
         _game.Player.IsGravity = false;
-        _game.Player.SetPosition(_game.Player.Position3i + Vector3i.Up * 2);
+        // The whole first cell lies ahead.
+        _game.Player.SetPosition(Vector3i.Map2ScenePosition(_game.Player.Position3i) + new Vector3(-0.4f, 2f, 0f));
         _game.Player.Look(Rotations.FromEuler(60f, 0f, 0f));
         var row = new List<int>();
         _game.Map.BlockAdded += (cell, _) => row.Add(cell.X);
         Input.Press(Key.D);
-        _game.Step(30);
+        _game.Step(lead);
         _game.Click(MouseButton.Right, frames: 200);
         Assert.Equal(Enumerable.Range(row.Min(), row.Max() - row.Min() + 1), row.Order());
         Assert.True(row.Count > 20);

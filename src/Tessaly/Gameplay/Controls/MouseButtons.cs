@@ -35,6 +35,9 @@ internal sealed class MouseButtons(Game game)
     /// <summary>As long as the cross is on the block that was laid last, the next one would stick out of the row.</summary>
     private const double PauseOnLastBlock = 0.25;
 
+    /// <summary>Whoever flies off is slow at first, and leaves that block later.</summary>
+    private const double PauseInPassing = 0.7;
+
     private bool _isHolding;
     private double _leftAt;
     private Ray _digRay;
@@ -197,8 +200,9 @@ internal sealed class MouseButtons(Game game)
             Use(ray, TapKind.Use);
             return;
         }
-        bool hasFlownOn = !game.Player.IsGravity && cell != _usedOn && Vector3.Distance(_usedFrom, ray.Origin) > FlownStep;
-        double pause = cell == _lastEdit ? PauseOnLastBlock : hasFlownOn ? 0d : Pause;
+        Vector3 flown = game.Player.IsGravity ? Vector3.Zero : ray.Origin - _usedFrom;
+        bool hasFlownOn = cell != _usedOn && flown.Length() > FlownStep;
+        double pause = cell != _lastEdit ? (hasFlownOn ? 0d : Pause) : IsPassing(ray, flown) ? PauseInPassing : PauseOnLastBlock;
         if (Now >= _usedAt + pause && !IsInOwnWay(ray))
         {
             (_usedAt, _usedFrom, _usedOn) = (Time.Now, ray.Origin, cell);
@@ -234,6 +238,11 @@ internal sealed class MouseButtons(Game game)
         Vector3 side = Vector3i.Map2ScenePosition(hit.Side);
         return new Ray(hit.Point + side * 0.1f, -side);
     }
+
+    /// <summary>The way doesn't lead to where a block would go now, as it does for whoever builds a pillar or a bridge.</summary>
+    private bool IsPassing(Ray ray, Vector3 way) =>
+        RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is { } hit
+            && Vector3.Dot(Vector3i.Map2ScenePosition(hit.Side), way) < way.Length() / 2f;
 
     private bool IsInOwnWay(Ray ray) => Held?.Item is { } item && BlockPlacement.IsPlayerInTheWay(game.Map, item, ray);
 
