@@ -131,10 +131,22 @@ public sealed class EatingTests : IDisposable
         _game.CatchPointer();
         var animal = (Mob)EntityList.Instance!.Instantiate(kind, _game.Player.Position + new Vector3(0f, 0.1f, 2f));
         int health = animal.Health;
-        _game.Player.Look(Rotations.Look(animal.BoundingBox.Center - _game.Player.Camera!.SceneObject.Position));
-        _game.Step();
-        _game.Click(MouseButton.Left, frames);
+        Face();
+        Input.Press(MouseButton.Left);
+        _game.Step(2);
+        // Spiders leap, and others run.
+        animal.SetPosition(animal.Chunk!, animal.Position + Vector3.UnitX);
+        Face();
+        _game.Step(frames - 2);
+        Input.Release(MouseButton.Left);
+        _game.Step(4);
         Assert.Equal((food, isHurt), (_game.Player.FoodLevel, animal.Health < health));
+
+        void Face()
+        {
+            _game.Player.Look(Rotations.Look(animal.BoundingBox.Center - _game.Player.Camera!.SceneObject.Position));
+            _game.Step();
+        }
     }
 
     [Fact]

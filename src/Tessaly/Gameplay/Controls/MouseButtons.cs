@@ -170,11 +170,14 @@ internal sealed class MouseButtons(Game game)
         _isHolding = false;
         if (canAct && !_hasDug && IsClickEnough)
             Dig();
-        else if (canAct && MayBeClick && UserInput.IsEating && game.HandActions.FindCreatureInFront(_digRay) != null)
-            DoTap(_digRay, TapKind.Hit);
+        else if (canAct && MayBeClick && UserInput.IsEating && (FindTarget(_digRay) ?? FindTarget(RayThrough(Cross))) is { } ray)
+            DoTap(ray, TapKind.Hit);
         _digTime = null;
         UserInput.DoDigStop(null);
     }
+
+    /// <summary>A spider leaps out of the line in which a click began, and the cross follows it.</summary>
+    private Ray? FindTarget(Ray ray) => game.HandActions.FindCreatureInFront(ray) == null ? null : ray;
 
     /// <summary>Who eats may look around, but a ripe plant goes first.</summary>
     private Aim TakeAim(Ray ray) =>
