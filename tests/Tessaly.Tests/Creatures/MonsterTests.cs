@@ -55,6 +55,19 @@ public sealed class MonsterTests : IDisposable
         Assert.InRange((blows[^1] - blows[^3]) / 2f, period - 1, period + 1);
     }
 
+    [Fact]
+    public void No_flock_dies_by_heads_that_are_thrown_at_a_player_behind_a_wall()
+    {
+        _land.MakeNight();
+        _land.Fill(BlockSet.STONE_ID, x: (-3, 3), y: (0, 3), z: (2, 2));
+        Cow cow = _land.PutMindless<Cow>(0f, 5f);
+        _land.Put<PumpkinHead>(0f, 9f);
+        _land.Tick(300);
+        Assert.Equal((20, cow.MaxHealth), (_land.Player.Health, cow.Health));
+        _land.Clear(x: (-3, 3), y: (0, 3), z: (2, 2));
+        _land.TickUntil(static () => Pasture.All<PumpkinHeadHead>().Count > 0);
+    }
+
     [Theory]
     [InlineData("Zombie")]
     [InlineData("Wolf")]

@@ -28,7 +28,8 @@ public sealed class EntityAiArrowAttack(
 
         if (--_rangedAttackTime > 0 || (_rangedAttackTime == 0 && distance > attackDistance))
             return;
-        if (_rangedAttackTime == 0)
+        // Through the walls of a house it would only hit the flock beside it.
+        if (_rangedAttackTime == 0 && _entityHost.EntitySenses.CanSee(target))
             shooter.AttackEntityWithRangedAttack(target);
         _rangedAttackTime = (int)(minRangedAttackTime + distance / attackDistance * (maxRangedAttackTime - minRangedAttackTime));
     }
