@@ -102,7 +102,8 @@ public sealed class HudKeys : Component
     /// <summary>A slow frame brings several notches of the wheel, and a touchpad only parts of one.</summary>
     private int TakeNotches()
     {
-        if (Input.Wheel == 0f || Pointer.TakesWheel)
+        // Who turns it over a window looks for more in there, also beside its list.
+        if (Input.Wheel == 0f || Pointer.TakesWheel || Pointer.Hovered?.SceneObject.GetInParents<ToolboxWnd>() != null)
             return 0;
         _wheel += Input.Wheel;
         int notches = (int)_wheel;

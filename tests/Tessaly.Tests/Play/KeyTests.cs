@@ -163,6 +163,20 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void Who_turns_the_wheel_to_see_more_recipes_keeps_what_is_in_the_hand()
+    {
+        _game.Enter("Home", GameType.Survival);
+        Toolbox toolbox = _game.Game.Hud.Toolbox;
+        Stroke(Key.Digit1);
+        _game.Game.ShowToolbox(Toolbox.WindowType.Craft);
+        Input.MovePointer(Interface.ToScreen(toolbox.Craft.CraftButton.Result.SceneObject.Position));
+        _game.Step(2);
+        Input.TurnWheel(-1f);
+        _game.Step(2);
+        Assert.Equal(0, toolbox.ActiveHotkeyIndex);
+    }
+
+    [Fact]
     public void What_was_done_in_bed_holds_in_the_morning()
     {
         _game.Enter("Home", GameType.Survival);
