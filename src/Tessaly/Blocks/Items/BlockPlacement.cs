@@ -13,8 +13,8 @@ internal static class BlockPlacement
     /// <summary>Builds onto the face that the ray hits, or into the grass or snow that it hits.</summary>
     public static void Place(Map map, ItemStack stack, Ray ray, Block block)
     {
-        if (stack.StackSize == 0 || FindSite(map, ray) is not { } aimed
-            || LiftFluid(map, aimed, block.Material) is not var (target, support, side))
+        Site? site = FindHole(map, ray, block.Material) ?? LiftFluid(map, FindSite(map, ray), block.Material);
+        if (stack.StackSize == 0 || site is not var (target, support, side))
             return;
         if (target.Y >= TopLayer || !block.CanBePlaced(map, side, support))
             return;
@@ -71,15 +71,31 @@ internal static class BlockPlacement
         Player.Instance?.Inventory.CheckInventoryItems();
     }
 
+    /// <summary>The hole that a block leaves in a lake: the first free cell along the look with the fluid below and on two sides.</summary>
+    private static Site? FindHole(Map map, Ray ray, BlockMaterial material)
+    {
+        float reach = Globals.InteractionDistance;
+        if (RayBoxCollision.Cast(map, ray, reach) is { } hit)
+            reach = Vector3.Distance(ray.Origin, hit.Point);
+        for (float way = 0f; material.Liquid && way < reach; way += 0.1f)
+        {
+            Vector3i cell = Vector3i.Scene2MapPosition(ray.GetPoint(way));
+            if (map.GetBlockData(cell).IsAir && IsFluid(cell + Vector3i.Down) && Vector3i.Directions[..4].Count(side => IsFluid(cell + side)) > 1)
+                return new Site(cell, cell + Vector3i.Down, CardinalDirections.Top);
+        }
+        return null;
+
+        bool IsFluid(Vector3i cell) => map.GetBlock(cell)?.Material == material;
+    }
+
     /// <summary>
     /// A fluid that is poured onto itself rises by one cell, beside a wall or more of it: a pool fills up to its rim, and an open lake
     /// stays as it is.
     /// </summary>
-    private static Site? LiftFluid(Map map, Site site, BlockMaterial material)
+    private static Site? LiftFluid(Map map, Site? site, BlockMaterial material)
     {
-        if (!material.Liquid || map.GetBlock(site.Target)?.Material != material)
+        if (!material.Liquid || site is not var (cell, _, _) || map.GetBlock(cell)?.Material != material)
             return site;
-        Vector3i cell = site.Target;
         while (map.GetBlock(cell)?.Material == material)
             cell += Vector3i.Up;
         foreach (Vector3i side in Vector3i.Directions[..4])
