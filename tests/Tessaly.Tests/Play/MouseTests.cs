@@ -336,6 +336,19 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void A_sword_strikes_its_last_blow_like_the_others()
+    {
+        Enter(GameType.Survival);
+        ItemStack sword = Pasture.Hold(BlockSet.IRON_SWORD_ID);
+        sword.DecreaseItemDurability(sword.MaxDurability - 1);
+        Mob cow = MobGenerator.ForceSpawnMob(MobTemplates.Cow, _game.Player.Position + new Vector3(0f, 0.1f, 1.5f));
+        int left = cow.Health - sword.GetDamageVsEntity(cow);
+        _game.Player.Look(Rotations.Look(cow.BoundingBox.Center - _game.Player.Camera!.SceneObject.Position));
+        _game.Click(MouseButton.Left);
+        Assert.Equal((left, null), (cow.Health, _game.Player.Inventory.CurrentItem));
+    }
+
+    [Fact]
     public void Two_animals_are_fed_without_a_pause()
     {
         Enter(GameType.Survival);

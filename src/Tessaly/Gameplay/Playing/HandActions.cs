@@ -183,9 +183,9 @@ internal sealed class HandActions(Game game)
         // Whoever has just given away the last of the food often clicks once more.
         else if (tap is TapKind.Hit or TapKind.Anything && target is not AnimalEntity { HasJustEaten: true })
         {
+            Player.AttackTarget(target);
             if (target is LivingEntity living)
                 stack?.HitEntity(living, Player);
-            Player.AttackTarget(target);
         }
     }
 
