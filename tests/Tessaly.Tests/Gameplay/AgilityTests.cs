@@ -120,6 +120,27 @@ public sealed class AgilityTests : IDisposable
     }
 
     [Fact]
+    public void A_niche_beside_a_ladder_holds_up_nobody_who_looks_at_it()
+    {
+        _land.Fill(BlockSet.STONE_ID, (-1, 4), (0, 9), (0, 2));
+        _land.Clear((1, 1), (3, 3), (1, 1));
+        _land.Fill(BlockSet.LADDER_ID, (0, 0), (0, 9), (1, 1));
+        Put(0f, 1f);
+        _land.TickUntil(() => Walk(1, yaw: 80f).Y > 6f, limit: 80);
+    }
+
+    [Fact]
+    public void A_ladder_that_reaches_into_the_water_leads_out_of_it()
+    {
+        _land.Fill(BlockSet.STILL_WATER_ID, (-3, 3), (-4, -1), (-3, 1));
+        _land.Fill(BlockSet.STONE_ID, (-3, 3), (0, 4), (2, 4));
+        _land.Fill(BlockSet.LADDER_ID, (0, 0), (-1, 4), (1, 1));
+        Put(-3f, 0f);
+        Player.IsJumping = true;
+        _land.TickUntil(() => Walk(1).Y > 4f, limit: 160);
+    }
+
+    [Fact]
     public void Who_backs_off_a_wall_slides_down_its_ladder()
     {
         _land.Fill(BlockSet.STONE_ID, (0, 0), (0, 9), (2, 4));

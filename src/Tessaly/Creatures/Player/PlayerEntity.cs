@@ -33,7 +33,8 @@ public abstract class PlayerEntity : LivingEntity
     /// <summary>How fast a key leads off a ladder while the body slides down.</summary>
     private const float SlideSpeed = 0.05f;
 
-    private const float KneeHeight = 0.5f;
+    /// <summary>How far a climber goes back down for the sake of a side tunnel.</summary>
+    private const float MaxWayBack = 1.3f;
 
     private readonly List<Entity> _touched = [];
     private long _immortalStartTime;
@@ -66,10 +67,14 @@ public abstract class PlayerEntity : LivingEntity
 
     public override bool CanBeSaved => false;
 
-    /// <summary>Hands on the last rung pull the body up half a block more, onto a floor of slabs, and hold it there.</summary>
-    public override bool IsOnLadder => base.IsOnLadder || (IsCollidedHorizontally && !IsGrounded && HasRung(0.65f));
+    /// <summary>
+    /// Hands reach half a block further than the ladder: down to a swimmer or a floor of slabs, and up onto one, where they hold
+    /// the body.
+    /// </summary>
+    public override bool IsOnLadder =>
+        base.IsOnLadder || (IsCollidedHorizontally && (HasRung(-0.5f) || (!IsGrounded && HasRung(0.65f))));
 
-    protected override bool IsAtLadderEnd => !HasRung() && !HasRung(0.5f);
+    protected override bool IsAtLadderEnd => !HasRung(-0.5f) && !HasRung(0.5f);
 
     /// <summary>Only the rungs of a ladder are climbed one by one.</summary>
     protected override bool IsNimble => Motion.Y < 0f || !IsOnLadder;
@@ -334,7 +339,7 @@ public abstract class PlayerEntity : LivingEntity
         }
         if (IsSneaking)
             Motion.Y = MathF.Max(Motion.Y, 0f);
-        if (IsStopped(push, Height) && !IsStopped(push, KneeHeight))
+        if (HasWayBelow(push))
             Motion.Y = -0.15f;
     }
 
@@ -354,13 +359,13 @@ public abstract class PlayerEntity : LivingEntity
     /// <summary>A step to the middle of the ladder's cell.</summary>
     private static float WayToRung(float place) => Math.Clamp(MathF.Round(place) - place, -SlideSpeed, SlideSpeed);
 
-    /// <summary>Whether anything up to some height is in the way, which is the stronger half of the push.</summary>
-    private bool IsStopped(Vector3 push, float height)
+    /// <summary>Whether the body has room below whatever is in the way, which is the stronger half of the push.</summary>
+    private bool HasWayBelow(Vector3 push)
     {
         bool isAlongX = MathF.Abs(push.X) > MathF.Abs(push.Z);
         AABB ahead = BoundingBox.GetOffsetBoundingBox(isAlongX ? push.X : 0f, 0f, isAlongX ? 0f : push.Z);
-        ahead.MaxY = ahead.MinY + height;
-        return Map!.GetCollidingBoundingBoxes(this, ahead).Count > 0;
+        float way = Map!.GetCollidingBoundingBoxes(this, ahead).Select(block => ahead.MaxY - block.MinY).DefaultIfEmpty().Max();
+        return way is > 0f and < MaxWayBack && Map.GetCollidingBoundingBoxes(this, ahead.Offset(0f, -way - 0.01f, 0f)).Count == 0;
     }
 
     private void UpdateFoodAndLives()
