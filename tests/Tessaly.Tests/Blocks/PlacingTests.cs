@@ -237,11 +237,14 @@ public sealed class PlacingTests : IDisposable
             Use(new Vector3i(9, 64, 4), CardinalDirections.Top);
         Assert.True(Map.GetBlockData(9, 65, 4).IsFluid && Map.GetBlockData(9, 66, 4).IsAir);
 
-        // The look passes a hole in the surface of a deeper lake, and ends at the floor beside it.
+        // The look passes the hole that a post of two blocks has left in a deeper lake, and ends at the floor beside it.
         for (int i = 0; i < 18; i++)
-            _test.World.Place(i == 13 ? AIR_ID : WATER_ID, 11 + i % 3, 65 + i / 9, 5 + i / 3 % 3);
-        Map.UseItem(new Ray(new Vector3(-12f, 67.5f, 5f), Vector3.Normalize(new Vector3(0f, -2.2f, 1.7f))), _test.Player.Inventory.CurrentItem!);
-        Assert.True(Map.GetBlockData(12, 66, 6).IsFluid);
+            _test.World.Place(i % 9 == 4 ? AIR_ID : WATER_ID, 11 + i % 3, 64 + i / 9, 5 + i / 3 % 3);
+        for (int y = 64; y <= 65; y++)
+        {
+            Map.UseItem(new Ray(new Vector3(-12f, 66.5f, 5f), Vector3.Normalize(new Vector3(0f, -2.2f, 1.7f))), _test.Player.Inventory.CurrentItem!);
+            Assert.True(Map.GetBlockData(12, y, 6).IsFluid);
+        }
     }
 
     [Fact]

@@ -71,7 +71,7 @@ internal static class BlockPlacement
         Player.Instance?.Inventory.CheckInventoryItems();
     }
 
-    /// <summary>The hole that a block leaves in a lake: the first free cell along the look with the fluid below and on two sides.</summary>
+    /// <summary>The hole that blocks leave in a lake: the first free cell along the look with the fluid on three sides, or its floor.</summary>
     private static Site? FindHole(Map map, Ray ray, BlockMaterial material)
     {
         float reach = Globals.InteractionDistance;
@@ -80,12 +80,13 @@ internal static class BlockPlacement
         for (float way = 0f; material.Liquid && way < reach; way += 0.1f)
         {
             Vector3i cell = Vector3i.Scene2MapPosition(ray.GetPoint(way));
-            if (map.GetBlockData(cell).IsAir && IsFluid(cell + Vector3i.Down) && Vector3i.Directions[..4].Count(side => IsFluid(cell + side)) > 1)
-                return new Site(cell, cell + Vector3i.Down, CardinalDirections.Top);
+            if (!map.GetBlockData(cell).IsAir || Vector3i.Directions.Count(side => map.GetBlock(cell + side)?.Material == material) < 3)
+                continue;
+            while (map.GetBlockData(cell + Vector3i.Down).IsAir)
+                cell += Vector3i.Down;
+            return new Site(cell, cell + Vector3i.Down, CardinalDirections.Top);
         }
         return null;
-
-        bool IsFluid(Vector3i cell) => map.GetBlock(cell)?.Material == material;
     }
 
     /// <summary>
