@@ -257,6 +257,24 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.True(row.Count > 8);
     }
 
+    /// <summary>As while land is being loaded: after each slow frame the body hurries.</summary>
+    [Fact]
+    public void A_row_that_is_laid_through_slow_frames_is_whole_and_one_block_high()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        _game.Player.Look(Rotations.FromEuler(50f, 0f, 0f));
+        var row = new List<int>();
+        _game.Map.BlockAdded += (cell, _) => row.Add(cell.X);
+        Input.Press(Key.D);
+        _game.Step(30);
+        Input.Press(MouseButton.Right);
+        for (int frame = 0; frame < 300; frame++)
+            Application.Step(frame % 30 < 6 ? 1d / 13d : 1d / 60d);
+        Assert.Equal(Enumerable.Range(row.Min(), row.Max() - row.Min() + 1), row.Order());
+        Assert.True(row.Count > 20);
+    }
+
     /// <param name="lead">Frames by which the key is down before the button.</param>
     [Theory]
     [InlineData(0)]

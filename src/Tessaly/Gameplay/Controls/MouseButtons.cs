@@ -66,6 +66,11 @@ internal sealed class MouseButtons(Game game)
     /// <summary>The frame nearest to a moment counts as that moment.</summary>
     private static double Now => Time.Now + Time.Delta / 2f;
 
+    private static TimeController Clock => TimeController.Instance!;
+
+    /// <summary>In ticks. After a slow frame the body hurries, and the pauses between its uses go by the same clock.</summary>
+    private static double WorldTime => Clock.Ticks + (double)Clock.TickShare;
+
     private bool MayBeClick => Now < _leftAt + LongestClick;
 
     /// <summary>A click is enough for what is being dug.</summary>
@@ -198,17 +203,17 @@ internal sealed class MouseButtons(Game game)
             if (_isHolding)
                 EndLeft(canAct: true);
             // A block that the player's own body keeps out is laid as soon as there is room.
-            _rightAt = IsInOwnWay(ray) ? double.NegativeInfinity : Time.Now;
-            (_usedAt, _usedFrom, _usedOn) = (_rightAt, ray.Origin, cell);
+            (_rightAt, _usedAt) = IsInOwnWay(ray) ? (double.NegativeInfinity, double.NegativeInfinity) : (Time.Now, WorldTime);
+            (_usedFrom, _usedOn) = (ray.Origin, cell);
             Use(ray, TapKind.Use);
             return;
         }
         Vector3 flown = game.Player.IsGravity ? Vector3.Zero : ray.Origin - _usedFrom;
         bool hasFlownOn = cell != _usedOn && flown.Length() > FlownStep;
         double pause = cell != _lastEdit ? (hasFlownOn ? 0d : Pause) : IsPassing(ray, flown) ? PauseInPassing : PauseOnLastBlock;
-        if (Now >= _usedAt + pause && !IsInOwnWay(ray))
+        if (WorldTime + Clock.ElapsedPartialTicks / 2f >= _usedAt + pause * TimeController.TickPerSecond && !IsInOwnWay(ray))
         {
-            (_usedAt, _usedFrom, _usedOn) = (Time.Now, ray.Origin, cell);
+            (_usedAt, _usedFrom, _usedOn) = (WorldTime, ray.Origin, cell);
             _nextUses.Enqueue(hasFlownOn ? FaceOn(ray) : ray);
         }
         while (Now >= _rightAt + LongestClick && _nextUses.TryDequeue(out Ray next))
