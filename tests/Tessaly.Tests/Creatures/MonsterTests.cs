@@ -170,6 +170,24 @@ public sealed class MonsterTests : IDisposable
         Assert.Equal(breaks ? 1 : 0, heard.Count);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_zombie_breaks_a_door_on_a_hunt_and_not_on_a_stroll(bool hunts)
+    {
+        _land.MakeNight();
+        BuildDoor(BlockSet.CLOSED_WOOD_DOOR_ID, 0, 4);
+        Zombie zombie = _land.PutMindless<Zombie>(0f, 6f);
+        zombie.Tasks.AddTask(0, new EntityAiBreakDoor(zombie));
+        zombie.AttackTarget = hunts ? _land.Player : null;
+        for (int i = 0; i < 30; i++)
+        {
+            zombie.PathNavigate.TryMoveToXYZ(new Vector3(0f, Pasture.Ground, 0f), zombie.MoveSpeed);
+            _land.Tick(10);
+        }
+        Assert.Equal(hunts, _land.World[0, 64, 4].IsAir);
+    }
+
     [Fact]
     public void A_zombie_breaks_both_wings_of_a_double_door()
     {

@@ -11,7 +11,8 @@ public sealed class EntityAiBreakDoor(Mob entity) : EntityAiDoorInteract(entity)
 
     private bool IsDoorClosed => MapInstance.GetBlock(DoorCell) == TargetDoor && TargetDoor!.IsInTheWay(MapInstance, DoorCell);
 
-    public override bool ShouldExecute() => base.ShouldExecute() && IsDoorClosed;
+    /// <summary>A stroll is no reason: it would let the flock out while nobody is near.</summary>
+    public override bool ShouldExecute() => Owner.AttackTarget != null && base.ShouldExecute() && IsDoorClosed;
 
     public override bool ContinueExecuting() =>
         _breakingTime <= BreakingTicks && Owner.GetDistanceSqr(-DoorCell.X, DoorCell.Y, DoorCell.Z) < ReachSqr && IsDoorClosed;
