@@ -284,6 +284,27 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal([At(head, BlockSet.WOOL_ID, 1), At(foot, 0)], SentSince(0));
     }
 
+    [Fact]
+    public void An_edit_whose_echo_was_lost_leaves_no_half_of_the_door_that_it_replaced()
+    {
+        EnterRoom();
+        Server.Answers[C_SET_BLOCK_TYPE_REQ] = Frame(S_PING_RESP);
+        Vector3i foot = Game.FindGround(2, 2) + Vector3i.Up, head = foot + Vector3i.Up;
+        Build(foot, 1);
+        Pass(1.1);
+        Lose();
+        Tell(At(foot, BlockSet.WOOL_ID, 1), At(head, BlockSet.CLOSED_WOOD_DOOR_ID, 8));
+        ComeBack();
+        for (int second = 0; second < 3; second++)
+        {
+            // The room's answer to a move says that its list is complete.
+            Game.Player.Look(Rotations.FromEuler(0f, second * 20f, 0f));
+            CatchUp();
+            Pass(1);
+        }
+        Assert.True(Game.Map.GetBlockData(head).IsAir);
+    }
+
     /// <param name="order">The room's order of what both do to the foot and the head; the player's own is in capitals.</param>
     [Theory]
     [InlineData("FfhH")]

@@ -133,7 +133,7 @@ internal sealed class RoomEdits
             return true;
         (byte, byte) told = (block.BlockType, block.BlockData);
         if (told == cell.Block)
-            (cell.HeardAt, cell.Awaited) = (Time.Now, 0);
+            (cell.HeardAt, cell.Awaited, _touched[PositionOf(block)]) = (Time.Now, 0, Time.Now);
         else if (!cell.Earlier.Contains(told))
             return _own.Remove(PositionOf(block));
         return false;
