@@ -74,10 +74,12 @@ internal static class BlockPlacement
     /// <summary>The hole that blocks leave in a lake: the first free cell along the look with the fluid on three sides, or its floor.</summary>
     private static Site? FindHole(Map map, Ray ray, BlockMaterial material)
     {
+        if (!material.Liquid)
+            return null;
         float reach = Globals.InteractionDistance;
         if (RayBoxCollision.Cast(map, ray, reach) is { } hit)
             reach = Vector3.Distance(ray.Origin, hit.Point);
-        for (float way = 0f; material.Liquid && way < reach; way += 0.1f)
+        for (float way = 0f; way < reach; way += 0.1f)
         {
             Vector3i cell = Vector3i.Scene2MapPosition(ray.GetPoint(way));
             if (!map.GetBlockData(cell).IsAir || Vector3i.Directions.Count(side => map.GetBlock(cell + side)?.Material == material) < 3)
