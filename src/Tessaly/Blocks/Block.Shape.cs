@@ -54,7 +54,7 @@ public partial class Block
             return;
         AABB box = GetCollisionBoundingBox(cell, position, map);
         // What stands on a fence is a part of it: nobody climbs a lantern there.
-        if (entity is Mob { AttackPoints: 0 } && (HoldsAnimals || map.GetBlock(x, y - 1, z) is { HoldsAnimals: true }))
+        if (entity is Mob { Hunts: false } && (HoldsAnimals || map.GetBlock(x, y - 1, z) is { HoldsAnimals: true }))
         {
             if (!IsOver(map, HoldsAnimals ? position : position + Vector3i.Down, entity.NextPosition.Y))
                 box.MaxY += Map.MostOverhang;

@@ -48,6 +48,9 @@ public abstract class LivingEntity : Entity
 
     public virtual int AttackPoints => 0;
 
+    /// <summary>It follows its prey up any ladder and over any edge. All others stay where they are kept.</summary>
+    public bool Hunts => AttackPoints > 0;
+
     public float MoveSpeed { get; set; } = 0.7f;
 
     public float JumpMovementFactor { get; set; } = 0.02f;
@@ -133,7 +136,7 @@ public abstract class LivingEntity : Entity
         float push = Math.Clamp(overlap * PushPerBlock, 0f, MaxPush) / distance;
         AddVelocity(-dx * push, 0f, -dz * push);
         // A herd that is being fed would shove the player off a cliff.
-        if (AttackPoints > 0 || other is not PlayerEntity)
+        if (Hunts || other is not PlayerEntity)
             other.AddVelocity(dx * push, 0f, dz * push);
     }
 

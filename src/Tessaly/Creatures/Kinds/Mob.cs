@@ -93,7 +93,7 @@ public abstract class Mob : LivingEntity
     public LivingEntity? LastAttackingEntity { get; private set; }
 
     /// <summary>A ladder in a stable is no way out of it.</summary>
-    public override bool IsOnLadder => AttackPoints > 0 && base.IsOnLadder;
+    public override bool IsOnLadder => Hunts && base.IsOnLadder;
 
     /// <summary>How many blocks it comes down at once, if need be.</summary>
     public int DaredFall { get; set; } = SafeFallingBlockCount;
@@ -101,8 +101,7 @@ public abstract class Mob : LivingEntity
     /// <summary>The deepest fall that takes less than half of its health.</summary>
     public virtual int BearableFall => SafeFallingBlockCount + (Health - 1) / 2;
 
-    /// <summary>Hunters follow their prey over any edge.</summary>
-    protected override int? ShunnedDrop => AttackPoints > 0 || Motion.Y >= 0f ? null : DaredFall + 1;
+    protected override int? ShunnedDrop => Hunts || Motion.Y >= 0f ? null : DaredFall + 1;
 
     private Voice Voice => Voices.Of(Id);
 
