@@ -11,6 +11,9 @@ public partial class Block
     /// <summary>The atlas is a grid of so many tiles each way, rows counted from the top.</summary>
     public const int AtlasTiles = 16;
 
+    // They lie inside the cell, so that no neighbour covers them and the light of the cell itself falls on them.
+    private CubeFaceMask _innerFaces;
+
     /// <summary>The texture of each face.</summary>
     protected Rect[] Faces { get; } = new Rect[6];
 
@@ -85,7 +88,8 @@ public partial class Block
     public virtual Rect GetPreviewFace(CubeFace face, byte metaData) => GetFace(face, metaData);
 
     /// <summary>The way to the cell whose light falls on the face.</summary>
-    public virtual Vector3i GetAlphaCoords(CubeFace face) => Transparent ? Vector3i.Zero : Vector3i.Directions[(int)face];
+    public virtual Vector3i GetAlphaCoords(CubeFace face) =>
+        Transparent || _innerFaces.Contains(face) ? Vector3i.Zero : Vector3i.Directions[(int)face];
 
     /// <summary>The faces that aren't covered by a neighbour, out of all six or out of just one.</summary>
     public CubeFaceMask GetVisibleFaces(BlockData blockData, Vector3i worldPos, Map map, CubeFace? onlyFace = null)
@@ -136,10 +140,14 @@ public partial class Block
     protected virtual Vector3i GetFaceDirection(CubeFace face, byte metaData) =>
         Vector3i.Directions[(int)TransformFace(face, GetDirection(metaData))];
 
-    /// <summary>A half slab covers just half of a face, so it hides none.</summary>
+    /// <summary>
+    /// A half slab covers just half of a face, so it hides none but those of other slabs. A kind covers itself where both
+    /// boxes reach the border of their cells; opposite faces differ in the last bit.
+    /// </summary>
     protected virtual bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
-        neighbor.IsAir || neighbor.IsPartlyTransparent
-        || (neighbor.IsTransparent && !neighbor.IsStub && neighbor.Id != blockData.Id);
+        _innerFaces.Contains(face) || (neighbor.Id == blockData.Id
+            ? _innerFaces.Contains((CubeFace)((int)face ^ 1))
+            : neighbor.IsPartlyTransparent || (neighbor.IsTransparent && !neighbor.IsStub));
 
     /// <summary>Whether feet at that height stand on a cliff above the cell, or on what is built over it.</summary>
     private static bool IsOver(Map map, Vector3i position, float feet)
@@ -148,6 +156,18 @@ public partial class Block
         while (up > 0 && up < Map.MostOverhang && !map.GetBlockData(position.X, position.Y + up, position.Z).IsObstacle)
             up--;
         return up > 0;
+    }
+
+    private CubeFaceMask FindInnerFaces()
+    {
+        CubeFaceMask inner = CubeFaceMask.None;
+        foreach (CubeFace face in CubicBlockBuilder.Faces)
+        {
+            Vector3 outwards = Vector3i.Map2ScenePosition(Vector3i.Directions[(int)face]);
+            if (Vector3.Dot(outwards, GetCenterOffset(default) + GetSize(default) / 2f * outwards) < 0.5f)
+                inner |= face.ToMask();
+        }
+        return inner;
     }
 
     private AABB GetBox(BlockData blockData, Map map, Vector3i position, Vector3 size)

@@ -32,7 +32,7 @@ public partial class Block
     public string Name { get; internal set; } = "";
 
     /// <summary>Light and sight pass.</summary>
-    public bool Transparent { get; protected init; }
+    public bool Transparent { get; protected set; }
 
     /// <summary>What lies behind it shows through.</summary>
     public bool Translucent => Material.Liquid;
@@ -87,6 +87,9 @@ public partial class Block
     internal void Init(byte[] tiles)
     {
         Vertices = InitVertices();
+        _innerFaces = FindInnerFaces();
+        // Of what doesn't fill its cell only the half slab keeps out the light.
+        Transparent |= _innerFaces != CubeFaceMask.None && Id != BlockSet.SLAB_ID;
         SetFaces(tiles);
     }
 

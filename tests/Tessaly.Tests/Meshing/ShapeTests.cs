@@ -46,6 +46,19 @@ public sealed class ShapeTests : IDisposable
         Assert.Equal(24, Build(BlockSet.LAVA_ID).Vertices.Count);
     }
 
+    [Fact]
+    public void A_block_smaller_than_its_cell_hides_nothing_that_can_be_seen_past_it()
+    {
+        var plate = new Plate();
+        plate.Init([0, 0]);
+        var cell = new BlockData(plate, 0, 15, 1);
+        foreach (Vector3i direction in Vector3i.Directions)
+            _world.Map.SetBlock(cell, Place + direction);
+
+        Assert.Equal(24, Build(BlockSet.STONE_ID).Vertices.Count);
+        Assert.Equal(CubeFaceMask.Top | CubeFaceMask.Bottom, plate.GetVisibleFaces(cell, Place, _world.Map));
+    }
+
     /// <summary>The side of a bed lies just there.</summary>
     [Theory]
     [InlineData(BlockSet.GLASS_ID)]
@@ -218,4 +231,11 @@ public sealed class ShapeTests : IDisposable
 
     private void Put(byte id, Vector3i position, byte data = 0) =>
         _world.Map.SetBlock(new BlockData(id, data, 15, 1), position);
+
+    private sealed class Plate() : Block(83, BlockMaterial.Rock)
+    {
+        public override Vector3 GetSize(BlockData blockData) => new(1f, 0.25f, 1f);
+
+        public override Vector3 GetCenterOffset(BlockData blockData) => new(0f, -0.375f, 0f);
+    }
 }

@@ -38,7 +38,4 @@ public sealed class LadderBlock : AsymmetricBlock
 
     public override MeshData BuildTool(byte metaData) =>
         CubicBlockBuilder.BuildCubeTool(this, metaData, new Vector3(-0.6f, 0.6f, 0f));
-
-    protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
-        face == CubeFace.Front || base.IsFaceVisible(face, blockData, neighbor);
 }

@@ -1,25 +1,28 @@
-using Tessaly.Foundation;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;
 
-/// <summary>A slab that brings its own light, and leaves out the faces that its neighbours cover.</summary>
-public abstract class SlabBlock(byte id, bool isDoubleSlab, BlockMaterial material) : HalfHighBlock(id, isDoubleSlab, material)
+/// <summary>The lower half of a cell, or two halves that fill it.</summary>
+public abstract class SlabBlock : Block
 {
-    public override Vector3i GetAlphaCoords(CubeFace face) =>
-        !IsDoubleSlab && face == CubeFace.Top ? Vector3i.Zero : base.GetAlphaCoords(face);
+    private static readonly Vector3 HalfSize = new(1f, 0.5f, 1f);
+    private static readonly Vector3 HalfOffset = new(0f, -0.25f, 0f);
 
-    protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor)
+    protected SlabBlock(byte id, bool isDoubleSlab, BlockMaterial material) : base(id, material)
     {
-        if (IsDoubleSlab)
-            return base.IsFaceVisible(face, blockData, neighbor);
-        if (neighbor.IsStub)
-            return false;
-        return face switch
-        {
-            CubeFace.Top => true,
-            CubeFace.Bottom => neighbor.IsTransparent || neighbor.IsPartlyTransparent,
-            _ => neighbor.IsTransparent,
-        };
+        IsDoubleSlab = isDoubleSlab;
+        if (!isDoubleSlab)
+            IconLocalYScale = HalfSize.Y;
     }
+
+    public bool IsDoubleSlab { get; }
+
+    /// <summary>The name of the whole block that a variant is cut from.</summary>
+    public abstract string GetFullSlabName(int metaData);
+
+    public override int QuantityDropped() => IsDoubleSlab ? 2 : 1;
+
+    public override Vector3 GetSize(BlockData blockData) => IsDoubleSlab ? Vector3.One : HalfSize;
+
+    public override Vector3 GetCenterOffset(BlockData blockData) => IsDoubleSlab ? Vector3.Zero : HalfOffset;
 }

@@ -24,7 +24,4 @@ public sealed class SnowPlateBlock : Block
     public override Vector3 GetSize(BlockData blockData) => Size;
 
     public override Vector3 GetCenterOffset(BlockData blockData) => Offset;
-
-    protected override bool IsFaceVisible(CubeFace face, BlockData blockData, BlockData neighbor) =>
-        face == CubeFace.Top || base.IsFaceVisible(face, blockData, neighbor);
 }
