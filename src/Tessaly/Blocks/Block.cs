@@ -34,6 +34,9 @@ public partial class Block
     /// <summary>Light and sight pass.</summary>
     public bool Transparent { get; protected set; }
 
+    /// <summary>Things stand and hang on it. What is content with less, or asks for more, says so in its own rule.</summary>
+    public bool IsFirm => !Transparent && Id != BlockSet.SLAB_ID && Material != BlockMaterial.Leaves;
+
     /// <summary>What lies behind it shows through.</summary>
     public bool Translucent => Material.Liquid;
 

@@ -43,7 +43,9 @@ public sealed class PlacingTests : IDisposable
         { TORCH_ID,         FenceId,       "- - - - 5 -",  "1 x 90" },
         { TORCH_ID,         GLASS_ID,      "- - - - - -",  "" },
         { LADDER_ID,        STONE_ID,      "5 4 3 2 - -",  "1 x 76" },
+        { LADDER_ID,        FARMLAND_ID,   "- - - - - -",  "" },
         { WoodenTrapDoorId, STONE_ID,      "3 1 2 0 - -",  "1 x 201" },
+        { WoodenTrapDoorId, SLAB_ID,       "3 1 2 0 - -",  "1 x 201" },
         { IronTrapDoorId,   LEAVES_ID,     "- - - - - -",  "" },
         { CHEST_ID,         STONE_ID,      "4 4 4 4 4 -",  "1 x 54" },
         { CHEST_ID,         CHEST_ID,      "- - - - - -",  "" },
@@ -64,6 +66,7 @@ public sealed class PlacingTests : IDisposable
         { Potato,           FARMLAND_ID,   "- - - - 0 -",  "1 x 168, 1 x 170" },
         { SnowId,           STONE_ID,      "0 0 0 0 0 -",  "1 x 78" },
         { SnowId,           GLASS_ID,      "0 0 0 0 - -",  "1 x 78" },
+        { SnowId,           LEAVES_ID,     "0 0 0 0 0 -",  "1 x 78" },
     };
 
     [Theory]

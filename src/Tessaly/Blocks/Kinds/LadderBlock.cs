@@ -1,7 +1,6 @@
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.World;
-using static Tessaly.Blocks.BlockSet;
 
 namespace Tessaly.Blocks;
 
@@ -16,8 +15,7 @@ public sealed class LadderBlock : AsymmetricBlock
 
     public override bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition) =>
         side < CardinalDirections.Top
-        && map.GetBlock(hitPosition) is { Transparent: false, Id: not (FARMLAND_ID or SLAB_ID) } wall
-        && wall.Material != BlockMaterial.Leaves
+        && map.GetBlock(hitPosition) is { IsFirm: true } and not FarmlandBlock
         && base.CanBePlaced(map, side, hitPosition);
 
     public override void OnNeighborBlockChange(Map map, Vector3i position) =>

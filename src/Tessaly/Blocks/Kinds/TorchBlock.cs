@@ -1,7 +1,6 @@
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.World;
-using static Tessaly.Blocks.BlockSet;
 
 namespace Tessaly.Blocks;
 
@@ -26,14 +25,10 @@ public sealed class TorchBlock : CrossBlock
     public override bool IsPlacedRelativePlayer => false;
 
     /// <summary>On all sides but the underside of firm blocks, and on top of fences.</summary>
-    public override bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition)
-    {
-        Block? carrier = map.GetBlock(hitPosition);
-        bool isFirm = carrier is { Transparent: false, Id: not SLAB_ID }
-            && carrier.Material != BlockMaterial.Leaves && carrier.Material != BlockMaterial.Plants;
-        bool holds = isFirm ? side != CardinalDirections.Bottom : side == CardinalDirections.Top && carrier?.Id == FenceId;
-        return holds && base.CanBePlaced(map, side, hitPosition);
-    }
+    public override bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition) =>
+        (side != CardinalDirections.Bottom && map.GetBlock(hitPosition) is { IsFirm: true }
+            || side == CardinalDirections.Top && map.GetBlock(hitPosition) is FenceBlock)
+        && base.CanBePlaced(map, side, hitPosition);
 
     public override BlockMetaData GetMetaData(CardinalDirections direction, Map map, Vector3i cursorPos) =>
         new((byte)Math.Max(0, Array.IndexOf(Sides, direction)), 0, Vector3i.Zero);

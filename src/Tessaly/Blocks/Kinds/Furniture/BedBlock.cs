@@ -35,7 +35,7 @@ public sealed class BedBlock : Block
 
     /// <summary>Whether the ground under the foot and under the head carries a bed.</summary>
     public static bool CheckBelowBlocksCorrection(BlockData nearBelowBlock, BlockData farBelowBlock) =>
-        IsFirm(nearBelowBlock) && nearBelowBlock.Id != SLAB_ID && IsFirm(farBelowBlock);
+        nearBelowBlock.Block is { IsFirm: true } && farBelowBlock.Block is { IsFirm: true } or { Id: SLAB_ID };
 
     /// <summary>Neither half may flatten grass or snow.</summary>
     public static bool CheckCurrentBlocksCorrection(BlockData nearCurrentBlock, BlockData farCurrentBlock) =>
@@ -151,9 +151,6 @@ public sealed class BedBlock : Block
     private static Rect Side(byte column, byte row) => ConvertCoords(column, row + 1f - Height, 1f, Height);
 
     private static Rect Wide(Rect face) => face with { Width = face.Width * 2f };
-
-    private static bool IsFirm(BlockData cell) =>
-        cell.Block is { Transparent: false } ground && ground.Material != BlockMaterial.Leaves;
 
     private static bool IsGrassOrSnow(BlockData cell) =>
         cell.Block?.Material is { } material && (material == BlockMaterial.Grass || material == BlockMaterial.Snow);

@@ -51,8 +51,7 @@ public sealed class DoorBlock : Block
         BlockMaterial? inTheWay = map.GetBlock(lower)?.Material;
         return side == CardinalDirections.Top
             && inTheWay != BlockMaterial.Snow && inTheWay != BlockMaterial.Grass
-            && map.GetBlock(lower + Vector3i.Down) is { Transparent: false, Id: not SLAB_ID } ground
-            && ground.Material != BlockMaterial.Leaves
+            && map.GetBlock(hitPosition) is { IsFirm: true }
             && IsFree(map, lower + Vector3i.Up)
             && base.CanBePlaced(map, side, hitPosition);
     }

@@ -31,7 +31,7 @@ public sealed class TrapDoorBlock : Block
 
     public override bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition) =>
         side < CardinalDirections.Top
-        && map.GetBlock(hitPosition) is { Transparent: false } carrier && carrier.Material != BlockMaterial.Leaves
+        && map.GetBlock(hitPosition) is { IsFirm: true } or { Id: BlockSet.SLAB_ID }
         && base.CanBePlaced(map, side, hitPosition);
 
     public override BlockMetaData GetMetaData(CardinalDirections direction, Map map, Vector3i cursorPos) =>

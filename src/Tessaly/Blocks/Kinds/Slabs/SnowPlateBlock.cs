@@ -12,7 +12,7 @@ public sealed class SnowPlateBlock : Block
     public SnowPlateBlock(byte id) : base(id, BlockMaterial.Snow) => IconLocalYScale = 0.125f;
 
     public override bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition) =>
-        map.GetBlock(hitPosition + side + Vector3i.Down) is { IsCube: true, Transparent: false, Id: not BlockSet.SLAB_ID }
+        map.GetBlock(hitPosition + side + Vector3i.Down) is { IsFirm: true } or LeavesBlock
         && base.CanBePlaced(map, side, hitPosition);
 
     public override void OnNeighborBlockChange(Map map, Vector3i position)
