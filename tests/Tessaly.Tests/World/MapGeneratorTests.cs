@@ -60,11 +60,12 @@ public sealed class MapGeneratorTests : IDisposable
     }
 
     [Theory]
-    [InlineData(128, false)] // A cave opens there.
-    [InlineData(961, false)]
-    [InlineData(127, false)] // No tree.
-    [InlineData(956, true)]
-    public void A_survivor_begins_on_the_ground_and_near_a_tree(int seed, bool isHabitable) =>
+    [InlineData(288, false)] // A cave opens there.
+    [InlineData(3, false)] // No tree.
+    [InlineData(4, false)] // Forest all around: no tall grass, and so no seeds.
+    [InlineData(1, false)] // Savanna all around: bare earth, on which no wool grows back.
+    [InlineData(19, true)] // Snow, with a meadow beside it.
+    public void A_survivor_begins_on_the_ground_and_near_a_tree_seeds_and_pasture(int seed, bool isHabitable) =>
         Assert.Equal(isHabitable, MapGenerator.IsHabitable(seed, MapOptimizer.DefaultPlayerPosition));
 
     private sealed class Mobs : MobGenerator

@@ -23,6 +23,12 @@ public sealed class MapGenerator
     /// <summary>In chunks. Whoever finds no wood before the first night has neither tools nor a door.</summary>
     private const int TreeRadius = 2;
 
+    /// <summary>In blocks to each side. Nobody can make the first seeds, or the green ground on which wool grows back.</summary>
+    private const int MeadowReach = 40;
+
+    /// <summary>In columns. Only one tuft of grass in ten has seeds, and a flock needs room.</summary>
+    private const int MeadowSize = 512;
+
     private readonly int _seed;
     private readonly bool _isChanged;
     private readonly FlatTerrainGenerator? _flatTerrain;
@@ -49,7 +55,7 @@ public sealed class MapGenerator
             _flatTerrain = new FlatTerrainGenerator(Scenes.FindOnly<Map>());
     }
 
-    /// <summary>Whether a survivor can begin at a cell of such a land: not down in a cave, and with a tree near by.</summary>
+    /// <summary>Whether a survivor can begin at a cell of such a land: not down in a cave, and near a tree, seeds and pasture.</summary>
     public static bool IsHabitable(int seed, Vector3i start)
     {
         var sculptor = new ChunkSculptor(seed);
@@ -58,7 +64,12 @@ public sealed class MapGenerator
         int surface = StandardTerrainMediumCaves.GetSurface(seed + start.X, start.Z);
         List<Vector2i> surroundings = [];
         new Bounds2i(centre, TreeRadius).GetVectorsIntoList(surroundings);
-        return Holds(centre, content => content.HeightMap[local.X << Chunk.SizeZBits | local.Z] > surface)
+        int[] kinds = GenLayer.InitAllBiomeGenerators(seed).GetInts(
+            start.X - MeadowReach, start.Z - MeadowReach, 2 * MeadowReach, 2 * MeadowReach);
+        // Plains and savanna have tall grass, plains and forests a green ground.
+        return kinds.Count(static kind => kind is BiomeGenBase.PlainsId or BiomeGenBase.SavannaId) >= MeadowSize
+            && kinds.Count(static kind => kind is BiomeGenBase.PlainsId or BiomeGenBase.ForestId) >= MeadowSize
+            && Holds(centre, content => content.HeightMap[local.X << Chunk.SizeZBits | local.Z] > surface)
             && surroundings.Exists(position => Holds(
                 position, static content => Array.Exists(content.Blocks, static cell => cell.Id == BlockSet.WOOD_ID)));
 
