@@ -92,6 +92,22 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
         Assert.NotNull(FindTouchable("World 0"));
     }
 
+    [Fact]
+    public void Enter_opens_no_world_that_the_wheel_has_taken_out_of_sight()
+    {
+        for (int i = 0; i < 20; i++)
+            MakeWorld($"World {i}", GameType.Survival, minute: -i);
+        Click("SinglePlayerWnd_TITLE");
+        Press(Key.Down, Key.Down);
+        Assert.Same(Rows.Find(static row => row.Text == "World 1")!.SceneObject, Scenes.FindOnly<MenuKeys>().Focus?.SceneObject);
+        Input.MovePointer(Screen.Size / 2f);
+        Input.TurnWheel(-6f);
+        Game.Step(60);
+        Assert.Null(Scenes.FindOnly<MenuKeys>().Focus);
+        Press(Key.Enter);
+        Assert.Equal("World 0", Menu.SavedGame!.GameName);
+    }
+
     [Theory]
     [InlineData("NewGameWnd_CREATIVE")]
     [InlineData("SinglePlayerWnd_UPLOAD_ONLINE")]

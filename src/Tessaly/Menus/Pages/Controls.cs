@@ -24,6 +24,10 @@ internal static class Controls
         return top.SceneObject.IsWithin(area);
     }
 
+    /// <summary>The box is neither covered nor scrolled out of sight.</summary>
+    public static bool IsInSight(TouchBox box) =>
+        Pointer.Find(Interface.ToScreen(GetCenter(box)))?.SceneObject.IsWithin(box.SceneObject) == true;
+
     /// <summary>The control that lies nearest in a direction, or null.</summary>
     public static TouchBox? FindNeighbour(TouchBox from, Vector2 direction)
     {

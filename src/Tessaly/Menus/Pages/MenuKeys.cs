@@ -99,7 +99,7 @@ public sealed class MenuKeys : Component
     {
         if (Field is { } field && !Controls.IsReachable(Pointer.Selected!))
             field.IsSelected = false;
-        if (Alive(_focus) is not { } focus || Field != null || Pointer.Held != null || !Controls.IsReachable(focus))
+        if (Alive(_focus) is not { } focus || Field != null || Pointer.Held != null || !Controls.IsInSight(focus))
             _focus = null;
     }
 
