@@ -351,8 +351,11 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Single(SentSince(0));
     }
 
-    [Fact]
-    public void Who_arrives_where_somebody_stands_goes_to_the_nearest_free_place()
+    /// <param name="haveJustCome">The others come in at the same time, and are a little faster.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_arrives_where_somebody_stands_goes_to_the_nearest_free_place(bool haveJustCome)
     {
         EnterRoom();
         Vector3 start = Game.Player.Position;
@@ -362,11 +365,16 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             Game.Player.GetCurrentPositionAndRotation(out Vector3 place, out _);
             friends.Add(new PlayerInfo { Id = id, Name = "Bo", Camera = new MultiplayerCamera(id, place, Vector3.UnitZ) });
             Lose();
-            Server.Answers[C_PLAYER_GRAPHICS_INITED_REQ] = [.. Frame(S_PLAYER_GRAPHICS_INITED_RESP), .. Frame(S_PLAYERS_INFO, body =>
+            byte[] list = Frame(S_PLAYERS_INFO, body =>
             {
                 foreach (PlayerInfo friend in friends)
                     ObjectCodec.Encode(body, friend);
-            })];
+            });
+            Server.Answers[C_PLAYER_GRAPHICS_INITED_REQ] =
+            [
+                .. Frame(S_PLAYER_GRAPHICS_INITED_RESP),
+                .. haveJustCome ? friends.SelectMany(static friend => Arrival(friend.Id, "Bo", friend.Camera!.Value.At)) : list,
+            ];
             ComeBack();
             Assert.All(MultiplayerGame.Instance!.Enemies.Values, enemy => Assert.InRange(Vector3.Distance(enemy.Feet, Game.Player.Position), 0.6f, 3f));
             Assert.InRange(Vector3.Distance(start, Game.Player.Position), 0.6f, 3.1f);

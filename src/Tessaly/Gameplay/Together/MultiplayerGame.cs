@@ -25,8 +25,8 @@ public sealed class MultiplayerGame : Component
     private bool _isListRead;
     private bool _wasInRoom;
 
-    /// <summary>Who was there before this player came in. Null once the player stands beside them.</summary>
-    private List<PlayerInfo>? _earlier;
+    /// <summary>The player has come in, and doesn't know yet whether somebody stands in the same place.</summary>
+    private bool _isArriving;
 
     /// <summary>Null outside a room.</summary>
     public static MultiplayerGame? Instance => One<MultiplayerGame>.Instance;
@@ -72,8 +72,6 @@ public sealed class MultiplayerGame : Component
         Game.UserInput.DigStop += _ => Perform(ActionType.HoldFinish);
         _server.RoomRejoined += OnRejoined;
         AtEnd(() => _server.RoomRejoined -= OnRejoined);
-        _server.PlayersListReceived += OnListed;
-        AtEnd(() => _server.PlayersListReceived -= OnListed);
         _server.PlayerMovedResponse += OnMoveAnswered;
         AtEnd(() => _server.PlayerMovedResponse -= OnMoveAnswered);
         _server.GraphicsInitializedResponse += _server.StartPing;
@@ -126,7 +124,7 @@ public sealed class MultiplayerGame : Component
     {
         Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out _);
         IsPlayerLocationChangedFirstTime = true;
-        _isListRead = false;
+        (_isListRead, _isArriving) = (false, true);
         _unansweredMoves.Clear();
         Edits.BeginToCatchUp();
         _server.GraphicsInitialized(Vector3.One, position, Vector3.UnitY);
@@ -144,21 +142,17 @@ public sealed class MultiplayerGame : Component
         StepAside();
     }
 
-    private void OnListed(List<PlayerInfo> players) => _earlier = players;
-
     /// <summary>
     /// All start in one and the same spot, and nobody sees whom they stand in. So who comes in goes to the nearest free place, and looks
-    /// once more from there: others may have come at the same time.
+    /// once more from there. Of two who have come there at the same time, the room's order shows the first one to the second only.
     /// </summary>
     private void StepAside()
     {
         const int mostCells = 100;
         Player player = Game.Player;
-        if (_earlier?.Exists(other => Enemies.TryGetValue(other.Id, out Enemy? enemy) && IsIn(enemy, player.BoundingBox)) != true)
-        {
-            _earlier = null;
+        _isArriving &= IsOtherPlayerIn(player.BoundingBox);
+        if (!_isArriving)
             return;
-        }
         List<Vector3i> cells = [player.Position3i];
         for (int i = 0; i < cells.Count && cells.Count < mostCells; i++)
             foreach (Vector3i side in Vector3i.Directions.Where(static side => side.Y == 0))
@@ -180,10 +174,8 @@ public sealed class MultiplayerGame : Component
     }
 
     /// <summary>All players are of one size. Who stands on a block reports a height that is a little rounded.</summary>
-    private bool IsOtherPlayerIn(AABB box) => Enemies.Values.Any(enemy => IsIn(enemy, box));
-
-    private bool IsIn(Enemy enemy, AABB box) =>
-        Game.Player.BoundingBox.Copy().TranslateEntityBB(enemy.Feet).IntersectWith(box.Contract(0.01f, 0.01f, 0.01f));
+    private bool IsOtherPlayerIn(AABB box) => Enemies.Values.Any(
+        enemy => Game.Player.BoundingBox.Copy().TranslateEntityBB(enemy.Feet).IntersectWith(box.Contract(0.01f, 0.01f, 0.01f)));
 
     private void Perform(ActionType action)
     {
