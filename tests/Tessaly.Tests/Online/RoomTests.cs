@@ -334,6 +334,25 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal(0, SentSince(2).Single().BlockType);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_torch_floats_where_one_digs_what_another_puts_it_on(bool isOwnTorch)
+    {
+        EnterRoom();
+        Vector3i ground = Game.FindGround(2, 2), torch = ground + Vector3i.Up;
+        if (isOwnTorch)
+            Write(torch, BlockSet.TORCH_ID, 5);
+        else
+            Game.Game.DigBlock(Game.Map.GetBlock(ground), ground, light: 1f);
+        Receive(isOwnTorch ? Edit(ground, 0) : Edit(torch, BlockSet.TORCH_ID, 5));
+        Assert.False(Game.Map.GetBlockData(torch).IsAir);
+        Pass(1);
+        Pass(1);
+        Settle();
+        Assert.Equal((true, At(torch, 0)), (Game.Map.GetBlockData(torch).IsAir, SentSince(0).Last()));
+    }
+
     [Fact]
     public void A_friends_door_that_comes_half_by_half_beside_a_new_block_stays()
     {

@@ -54,11 +54,14 @@ internal sealed class RoomEdits
                 _own.Remove(position);
         if (_isCatchingUp)
             return;
-        foreach ((Vector3i position, double time) in _touched)
+        foreach ((Vector3i position, double time) in _touched.ToArray())
         {
             if (Time.Now - time <= HalfSeconds)
                 continue;
             _touched.Remove(position);
+            // The others may have taken away what a torch was put on, or have put one on what is gone.
+            Map.GetBlock(position)?.OnNeighborBlockChange(Map, position);
+            Map.NotifyBlockChange(position);
             // Breaking one touches more cells, so the others have time until the next frame.
             if (TryBreakHalf(position) || Array.Exists(Vector3i.Directions, side => TryBreakHalf(position + side)))
                 return;
@@ -88,9 +91,6 @@ internal sealed class RoomEdits
         {
             cell.Awaited = 1;
             _server.SetBlock(position, cell.Block.Id, cell.Earlier[0].Id, cell.Block.Data, cell.Earlier[0].Data);
-            // The others may have taken away what a torch was put on, or have put one on what is gone.
-            Map.GetBlock(position)?.OnNeighborBlockChange(Map, position);
-            Map.NotifyBlockChange(position);
         }
     }
 
