@@ -298,10 +298,12 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     /// <param name="yaw">Looking back, one sees the side of each new block before the wall beside it.</param>
+    /// <param name="lead">Frames by which the key is down before the button, or the button before the key.</param>
     [Theory]
-    [InlineData(true, 0f, 120)]
-    [InlineData(false, -10f, 40)]
-    public void Nothing_sticks_out_of_a_row_that_is_laid_along_a_wall(bool isAfoot, float yaw, int frames)
+    [InlineData(true, 0f, 120, 30)]
+    [InlineData(true, 0f, 120, -9)]
+    [InlineData(false, -10f, 40, 30)]
+    public void Nothing_sticks_out_of_a_row_that_is_laid_along_a_wall(bool isAfoot, float yaw, int frames, int lead)
     {
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
@@ -312,9 +314,14 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         _game.Player.Look(Rotations.FromEuler(0f, yaw, 0f));
         var row = new List<Vector3i>();
         _game.Map.BlockAdded += (cell, _) => row.Add(cell);
-        Input.Press(Key.A);
-        _game.Step(30);
-        _game.Click(MouseButton.Right, frames);
+        for (int frame = Math.Min(0, -lead); frame < frames; frame++)
+        {
+            if (frame == 0)
+                Input.Press(MouseButton.Right);
+            if (frame == -lead)
+                Input.Press(Key.A);
+            _game.Step();
+        }
         Assert.True(row.Count > 5);
         Assert.All(row, cell => Assert.Equal(feet.Z + 3, cell.Z));
         Assert.Equal(row.Count, row.Max(static cell => cell.X) - row.Min(static cell => cell.X) + 1);

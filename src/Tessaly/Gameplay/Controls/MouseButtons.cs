@@ -29,13 +29,13 @@ internal sealed class MouseButtons(Game game)
     /// <summary>Shorter than a step, so that a row that is laid or cut while walking has no holes.</summary>
     private const double Pause = 0.2;
 
-    /// <summary>Whoever has flown so far is at the next cell, long before the pause is over.</summary>
-    private const float FlownStep = 0.5f;
+    /// <summary>Whoever has moved so far is at the next cell, in flight long before the pause is over.</summary>
+    private const float WayToNext = 0.5f;
 
     /// <summary>As long as the cross is on the block that was laid last, the next one would stick out of the row.</summary>
     private const double PauseOnLastBlock = 0.25;
 
-    /// <summary>Whoever flies off is slow at first, and leaves that block later.</summary>
+    /// <summary>Whoever sets off is slow at first, and leaves that block later.</summary>
     private const double PauseInPassing = 0.7;
 
     private bool _isHolding;
@@ -204,17 +204,20 @@ internal sealed class MouseButtons(Game game)
                 EndLeft(canAct: true);
             // A block that the player's own body keeps out is laid as soon as there is room.
             (_rightAt, _usedAt) = IsInOwnWay(ray) ? (double.NegativeInfinity, double.NegativeInfinity) : (Time.Now, WorldTime);
-            (_usedFrom, _usedOn) = (ray.Origin, cell);
+            (_usedFrom, _usedOn) = (game.Player.Position, cell);
             Use(ray, TapKind.Use);
             return;
         }
-        Vector3 flown = game.Player.IsGravity ? Vector3.Zero : ray.Origin - _usedFrom;
-        bool hasFlownOn = cell != _usedOn && flown.Length() > FlownStep;
-        double pause = cell != _lastEdit ? (hasFlownOn ? 0d : Pause) : IsPassing(ray, flown) ? PauseInPassing : PauseOnLastBlock;
+        Vector3 way = game.Player.Position - _usedFrom;
+        // A jump leads nowhere.
+        if (game.Player.IsGravity)
+            way.Y = 0f;
+        bool hasMovedOn = cell != _usedOn && way.Length() > WayToNext;
+        double pause = cell != _lastEdit ? (hasMovedOn ? 0d : Pause) : IsPassing(ray, way) ? PauseInPassing : PauseOnLastBlock;
         if (WorldTime + Clock.ElapsedPartialTicks / 2f >= _usedAt + pause * TimeController.TickPerSecond && !IsInOwnWay(ray))
         {
-            (_usedAt, _usedFrom, _usedOn) = (WorldTime, ray.Origin, cell);
-            _nextUses.Enqueue(hasFlownOn ? FaceOn(ray) : ray);
+            (_usedAt, _usedFrom, _usedOn) = (WorldTime, game.Player.Position, cell);
+            _nextUses.Enqueue(Now < _rightAt + LongestClick ? FaceOn(ray) : ray);
         }
         while (Now >= _rightAt + LongestClick && _nextUses.TryDequeue(out Ray next))
             Use(next, TapKind.UseAgain);
@@ -247,10 +250,10 @@ internal sealed class MouseButtons(Game game)
         return new Ray(hit.Point + side * 0.1f, -side);
     }
 
-    /// <summary>The way doesn't lead to where a block would go now, as it does for whoever builds a pillar or a bridge.</summary>
+    /// <summary>The way leads along the aimed side, and not across it as for whoever builds a pillar or a bridge.</summary>
     private bool IsPassing(Ray ray, Vector3 way) =>
         RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is { } hit
-            && Vector3.Dot(Vector3i.Map2ScenePosition(hit.Side), way) < way.Length() / 2f;
+            && MathF.Abs(Vector3.Dot(Vector3i.Map2ScenePosition(hit.Side), way)) < way.Length() / 2f;
 
     private bool IsInOwnWay(Ray ray) => Held?.Item is { } item && BlockPlacement.IsPlayerInTheWay(game.Map, item, ray);
 
