@@ -442,18 +442,23 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(1, _built);
     }
 
-    [Fact]
-    public void Whoever_moves_along_a_wall_digs()
+    [Theory]
+    [InlineData(true, 120)]
+    [InlineData(false, 60)]
+    public void Whoever_moves_along_a_wall_digs_all_of_it_and_nothing_behind(bool isAfoot, int frames)
     {
         Enter(GameType.Creative);
         Vector3i feet = _game.Player.Position3i;
-        for (int i = 0; i < 50; i++)
-            _game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 25 - 12, i / 25, 4));
+        for (int i = 0; i < 100; i++)
+            _game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 25 - 12, i / 25 % 2, 4 + i / 50));
+        _game.Player.IsGravity = isAfoot;
         _game.Player.Look(Quaternion.Identity);
         Input.Press(Key.A);
         _game.Step(30);
-        _game.Click(MouseButton.Left, frames: 120);
-        Assert.InRange(_dug.Count, 3, 5);
+        _game.Click(MouseButton.Left, frames);
+        Assert.InRange(_dug.Count, 7, 10);
+        Assert.All(_dug, cell => Assert.Equal(feet.Z + 4, cell.Z));
+        Assert.Equal(_dug.Count, _dug.Max(static cell => cell.X) - _dug.Min(static cell => cell.X) + 1);
     }
 
     [Theory]

@@ -141,20 +141,23 @@ internal sealed class MouseButtons(Game game)
 
     private void Hold()
     {
+        Ray ray = RayThrough(Cross);
+        // Once a press has dug, the next block goes at once. Only what shows up behind the hole takes its time.
+        bool isNext = _hasDug && !Globals.IsSurvival && !IsBehindHole(ray);
         if (_restsUntil != null)
         {
-            if (Now >= _restsUntil)
-                BeginDig(RayThrough(Cross));
-            return;
+            if (Now < _restsUntil && !(isNext && Vector3.Distance(ray.Origin, _digRay.Origin) > WayToNext))
+                return;
+            BeginDig(ray);
         }
         // What a click is enough for is done where it began. In a creative world that is everything: there a held button follows the cross.
         bool staysThere = IsClickEnough && (MayBeClick || Globals.IsSurvival);
-        if (!staysThere && RayThrough(Cross) is var ray && TakeAim(ray) != _aim)
+        if (!staysThere && TakeAim(ray) != _aim)
         {
             UserInput.DoDigStop(ray);
             BeginDig(ray);
         }
-        if (Now >= _digSince + _digTime && !(MayBeClick && _hasDug))
+        if ((Now >= _digSince + _digTime || (isNext && IsClickEnough)) && !(MayBeClick && _hasDug))
             Dig();
     }
 
@@ -163,6 +166,7 @@ internal sealed class MouseButtons(Game game)
         // Whoever clears grass while walking is at the next tuft soon.
         bool isBrief = _digTime <= ShortestDig && _aim.Cell is { } cell && game.Map.GetBlock(cell) is { IsFlimsy: true };
         _restsUntil = (isBrief ? _digSince : Time.Now) + Pause;
+        _lastEdit = _aim.Cell;
         UserInput.DoDig(_digRay);
         _hasDug = true;
         _digTime = null;
@@ -180,6 +184,11 @@ internal sealed class MouseButtons(Game game)
         _digTime = null;
         UserInput.DoDigStop(null);
     }
+
+    /// <summary>The cross passes through the hole that was dug last.</summary>
+    private bool IsBehindHole(Ray ray) =>
+        _lastEdit is { } hole && RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is { } hit
+            && RayBoxCollision.RayBoxIntersection(ray, Vector3i.Map2ScenePosition(hole), Vector3.One) < Vector3.Distance(ray.Origin, hit.Point);
 
     /// <summary>A spider leaps out of the line in which a click began, and the cross follows it.</summary>
     private Ray? FindTarget(Ray ray) => game.HandActions.FindCreatureInFront(ray) == null ? null : ray;
