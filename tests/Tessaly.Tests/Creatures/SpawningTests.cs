@@ -41,17 +41,17 @@ public sealed class SpawningTests : IDisposable
     }
 
     [Theory]
-    [InlineData(CreatureType.Creature, false, 6)]
+    [InlineData(CreatureType.Creature, false, 16)]
     [InlineData(CreatureType.Creature, true, 0)]
     [InlineData(CreatureType.Monster, false, 0)]
     [InlineData(CreatureType.Monster, true, 20)]
-    public void Animals_come_by_day_and_monsters_by_night_far_from_the_player_up_to_their_cap(CreatureType type, bool isNight, int count)
+    public void Animals_come_by_day_and_monsters_by_night_far_from_the_player_up_to_their_caps(CreatureType type, bool isNight, int count)
     {
         if (isNight)
             _land.MakeNight();
         MobGenerator generator = MakeGenerator();
         Chunk chunk = _land.World.Map.GetChunk(Vector2i.Zero);
-        for (int i = 0; i < 5000; i++)
+        for (int i = 0; i < 50_000; i++)
             generator.Decorate(chunk, chunk.Randomizer, type);
 
         Assert.Equal(count, MobGenerator.GetMobCountOnMap(type));
@@ -76,27 +76,32 @@ public sealed class SpawningTests : IDisposable
         Assert.Equal(isDisposed, MobGenerator.GetMobCountOnMap(CreatureType.Creature) == 0);
     }
 
-    /// <summary>Nobody eats pets, wolves and spiders, and nobody gets to the edge of the land, which is switched off.</summary>
-    [Fact]
-    public void Eaten_animals_come_back_to_a_land_full_of_others()
+    /// <summary>Hunters spare sheep, farmers keep cows, nobody eats cats, and nobody gets to the edge of the land, which is switched off.</summary>
+    [Theory]
+    [InlineData("Sheep")]
+    [InlineData("Cow")]
+    [InlineData("Cat")]
+    [InlineData("Wolf")]
+    public void All_kinds_come_back_to_a_land_full_of_one(string spared)
     {
         MobGenerator generator = MakeGenerator();
-        string[] others = ["Wolf", "Spider", "Cat", "Dog", "Horse"];
-        for (int i = 0; i < 50; i++)
-            _land.Put(others[i % 5], -i % 10, 20f);
-        for (int i = 0; i < 6; i++)
-            _land.Put<Cow>(-i, 20f).Disable();
+        string[] kinds = [.. BiomeGenBase.Plains.SpawnableCreatureList.Select(static entry => entry.MobId).Where(kind => kind != spared)];
+        for (int i = 0; i < 20; i++)
+            _land.Put(spared, -i % 10, 20f);
+        foreach (string kind in kinds)
+            for (int i = 0; i < 2; i++)
+                _land.Put(kind, -i, 20f).Disable();
         Chunk chunk = _land.World.Map.GetChunk(Vector2i.Zero);
-        for (int eaten = 0; eaten < 20; eaten++)
+        for (int day = 0; day < 3; day++)
         {
-            for (int i = 0; i < 5000; i++)
+            for (int i = 0; i < 50_000; i++)
                 generator.Decorate(chunk, chunk.Randomizer, CreatureType.Creature);
-            List<Mob> herd = Pasture.All<Mob>().FindAll(static mob => mob is { Enabled: true, CreatureType: CreatureType.Creature });
-            Assert.Equal(6, herd.Count);
-            herd[0].Vanish();
+            List<Mob> herd = Pasture.All<Mob>().FindAll(mob => mob.Enabled && mob.Id != spared);
+            Assert.Equal(kinds.SelectMany(static kind => new[] { kind, kind }).Order(), herd.Select(static mob => mob.Id).Order());
+            herd.ForEach(static mob => mob.Vanish());
             _land.Tick();
         }
-        Assert.Equal((50, 6), (Pasture.All<Mob>().Count(mob => others.Contains(mob.Id)), Pasture.All<Cow>().Count(static cow => !cow.Enabled)));
+        Assert.Equal(20, Pasture.All<Mob>().Count(mob => mob.Id == spared));
     }
 
     /// <summary>No sun clears them away, so without an end of their own they would fill the land.</summary>

@@ -19,13 +19,13 @@ public static class MobTemplates
         Lamb        = new("Lamb",        t => new Lamb(t),        4,     0.7f,  0.7f,  Wheat,  []) { EatAnimation = Grazing },
         Cow         = new("Cow",         t => new Cow(t),         10,    1.2f,  1.2f,  Wheat,  Simple("Idle1", "Idle2")) { EatAnimation = Grazing },
         Calf        = new("Calf",        t => new Calf(t),        6,     0.8f,  0.8f,  Wheat,  Simple("Idle1", "Idle2")) { EatAnimation = Grazing },
-        Horse       = Companion(new("Horse", t => new Horse(t),       10,    1.65f, 1.75f, Wheat,  Simple("Idle")) { EatAnimation = Grazing }),
-        Foal        = Companion(new("Foal",  t => new Foal(t),        6,     0.8f,  1.3f,  Wheat,  Simple("Idle")) { EatAnimation = Grazing }),
+        Horse       = new("Horse",       t => new Horse(t),       10,    1.65f, 1.75f, Wheat,  Simple("Idle")) { EatAnimation = Grazing },
+        Foal        = new("Foal",        t => new Foal(t),        6,     0.8f,  1.3f,  Wheat,  Simple("Idle")) { EatAnimation = Grazing },
         Chicken     = new("Chicken",     t => new Chicken(t),     5,     0.5f,  0.7f,  Seeds,  Flutter),
         Chick       = new("Chick",       t => new Chick(t),       3,     0.5f,  0.7f,  Seeds,  Flutter),
         Turkey      = new("Turkey",      t => new Turkey(t),      5,     0.8f,  1f,    Seeds,  [new IdleComplexFlyAnimation(), .. Simple("Idle")]),
-        Cat         = Companion(new("Cat",   t => new Cat(t),         5,     0.5f,  0.46f, NoFood, [Complex("Idle")])),
-        Dog         = Companion(new("Dog",   t => new Dog(t),         7,     0.9f,  1.2f,  NoFood, [Complex("Idle")]) { AvoidsWater = false }),
+        Cat         = new("Cat",         t => new Cat(t),         5,     0.5f,  0.46f, NoFood, [Complex("Idle")]),
+        Dog         = new("Dog",         t => new Dog(t),         7,     0.9f,  1.2f,  NoFood, [Complex("Idle")]) { AvoidsWater = false },
         Wolf        = Hunter(new("Wolf",         t => new Wolf(t),        8,  1.2f, 1.1f, NoFood, [.. Simple("Idle", "Idle2"), Complex("Idle3")]), speed: 0.3f),
         Spider      = Hunter(new("Spider",       t => new Spider(t),      16, 1.2f, 0.4f, NoFood, []), speed: 0.5f),
         Zombie      = Monster(new("Zombie",      t => new Zombie(t),      20, 0.6f, 1.8f, NoFood, [Complex("Idle")]), speed: 0.23f, Strike),
@@ -33,8 +33,6 @@ public static class MobTemplates
 
     public static IReadOnlyList<MobTemplate> All { get; } =
         [Turkey, Cat, Dog, Cow, Calf, Sheep, Lamb, Pig, Piglet, Horse, Foal, Zombie, PumpkinHead, Wolf, Spider, Chicken, Chick];
-
-    private static MobTemplate Companion(MobTemplate row) => row with { CreatureType = CreatureType.Companion };
 
     private static MobTemplate Hunter(MobTemplate row, float speed) => row with
     {

@@ -14,8 +14,8 @@ public class MobGenerator : IDisposable
     private const int CreaturePeriod = 400;
     private const int MonsterPeriod = 200;
 
-    // Those that neither the sun nor the player clears away.
-    private const int ShareOfStayers = 3;
+    // Of the cap: what wolves and spiders may have, which no sun clears away, and each kind of animal.
+    private const int Share = 3;
 
     private static readonly int[] Census = new int[Enum.GetValues<CreatureType>().Length];
     private static int _creatureMaxCount;
@@ -53,17 +53,16 @@ public class MobGenerator : IDisposable
     {
         CreatureType.Creature => _creatureMaxCount,
         CreatureType.Monster => _monsterMaxCount,
-        CreatureType.Companion => _creatureMaxCount / ShareOfStayers,
-        CreatureType.Hunter => _monsterMaxCount / ShareOfStayers,
+        CreatureType.Hunter => _monsterMaxCount / Share,
         _ => 0,
     };
 
-    /// <summary>Negative when breeding, or loaded chunks, have brought more than the cap.</summary>
+    /// <summary>Negative when breeding, or loaded chunks, have brought more than the cap, or many kinds of animals live here.</summary>
     public static int GetAvailableGenerationAmount(CreatureType type) => GetMaxMobCountOnMap(type) - GetMobCountOnMap(type);
 
     /// <summary>Whether there is room under the cap for an entity of that id. Only creatures have a cap.</summary>
     public static bool CanInstantiateMob(string id) =>
-        EntityList.GetMobTemplateById(id) is not { } template || GetAvailableGenerationAmount(template.CreatureType) > 0;
+        EntityList.GetMobTemplateById(id) is not { } template || GetRoom(template) > 0;
 
     /// <summary>Puts a creature into the cell that holds a point, whatever the caps and the light say.</summary>
     public static Mob ForceSpawnMob(MobTemplate template, Vector3 position)
@@ -112,7 +111,7 @@ public class MobGenerator : IDisposable
             return;
 
         _places.Clear();
-        for (int attempts = Math.Min(size + 1, GetRoom(template.CreatureType)); attempts > 0; attempts--)
+        for (int attempts = Math.Min(size + 1, GetRoom(template)); attempts > 0; attempts--)
         {
             Vector3i cell = SpawnPlaces.Draw(chunk, random);
             if (IsFarFromPlayer(cell) && SpawnPlaces.Fit(_map, template, cell) is { } place
@@ -146,16 +145,16 @@ public class MobGenerator : IDisposable
     }
 
     /// <summary>
-    /// How many more may come. Animals at the edge of the loaded land are switched off, and nobody gets to them: a capful of them takes
-    /// no room.
+    /// How many more may come. No kind of animal takes another's room: hunters spare sheep, farmers keep cows, and nobody eats cats.
+    /// Those at the edge of the loaded land are switched off, and nobody gets to them: as many of them take no room.
     /// </summary>
-    private int GetRoom(CreatureType type)
+    private static int GetRoom(MobTemplate template)
     {
-        int room = GetAvailableGenerationAmount(type);
-        if (type == CreatureType.Creature)
-            room += Math.Min(_creatureMaxCount, _map.Sum(static chunk => chunk?.Entities.Count(
-                static entity => entity is Mob { Enabled: false, CreatureType: CreatureType.Creature }) ?? 0));
-        return room;
+        if (template.CreatureType != CreatureType.Creature)
+            return GetAvailableGenerationAmount(template.CreatureType);
+        int share = _creatureMaxCount / Share;
+        Mob[] kin = [.. Map.Instance!.GetEntities<Mob>().Where(mob => mob.Id == template.Id)];
+        return share - Math.Max(kin.Count(static mob => mob.Enabled), kin.Length - share);
     }
 
     private void PopulateCreatures() => Populate(
