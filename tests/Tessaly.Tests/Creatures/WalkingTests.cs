@@ -242,6 +242,20 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Cow", 2, BlockSet.FenceId, 1)]
+    [InlineData("Sheep", 3, BlockSet.STONE_ID, 3)]
+    [InlineData("Pig", 3, BlockSet.STONE_ID, 3, 1)]
+    public void A_herd_that_comes_abreast_passes_a_gap_one_after_the_other(string kind, int count, byte wall, int height, int step = 0)
+    {
+        _land.Fill(wall, (-12, 12), (0, height - 1), (0, 0));
+        _land.Clear((0, 0), (step, height - 1), (0, 0));
+        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 5f));
+        Pasture.Hold(kind == "Pig" ? BlockSet.Carrot : BlockSet.Wheat);
+        Mob[] herd = [.. Enumerable.Range(0, count).Select(i => _land.Put(kind, 1.4f * (i - (count - 1) / 2f), -4f))];
+        _land.TickUntil(() => herd.All(static animal => animal.NextPosition.Z > 0f));
+    }
+
+    [Theory]
     [InlineData(0, BlockSet.SLAB_ID)]
     [InlineData(2, BlockSet.SLAB_ID)]
     [InlineData(0, BlockSet.PUMPKIN_ID)]

@@ -1,4 +1,3 @@
-using Tessaly.Foundation;
 using Tessaly.World;
 
 namespace Tessaly.Creatures;
@@ -89,24 +88,33 @@ public sealed class MoveEntityHelper(Mob entity)
     }
 
     /// <summary>
-    /// Moves a body that has caught on the side of a gap towards the middle of it. The goal may lie so that the straight way only
-    /// grazes that side, and nobody would ever come through the doorway.
+    /// Moves a body that has caught beside a gap to where it can go ahead, whatever its neighbours push: the straight way may only
+    /// graze the side of a doorway, and two that come abreast would keep each other out.
     /// </summary>
     private void PassCorner(Vector3 way)
     {
-        Vector3 toMiddle = Vector3i.Map2ScenePosition(entity.Position3i) - entity.NextPosition;
-        (Vector3 ahead, Vector3 across, float middle) = MathF.Abs(way.X) > MathF.Abs(way.Z)
-            ? (Vector3.UnitX * MathF.Sign(way.X), Vector3.UnitZ, toMiddle.Z)
-            : (Vector3.UnitZ * MathF.Sign(way.Z), Vector3.UnitX, toMiddle.X);
+        (Vector3 ahead, Vector3 across) = MathF.Abs(way.X) > MathF.Abs(way.Z)
+            ? (Vector3.UnitX * MathF.Sign(way.X), Vector3.UnitZ)
+            : (Vector3.UnitZ * MathF.Sign(way.Z), Vector3.UnitX);
         ahead *= 0.1f;
-        if (IsFree(ahead))
+        if (HasRoom(ahead))
             return;
-        // Who is wider than a cell passes beside its middle.
-        float excess = MathF.Max(0f, entity.HalfWidth - 0.45f);
-        float aside = IsFree(ahead + across * (middle + excess)) ? middle + excess : middle - excess;
-        if (IsFree(ahead + across * aside))
-            entity.AddVelocity(across * Math.Clamp(aside, -SidestepSpeed, SidestepSpeed));
+        // A hunter would leave its ladder, or the door that it breaks.
+        float reach = entity.Hunts ? 0.5f : 1f;
+        float place = Vector3.Dot(entity.NextPosition, across);
+        for (float shift = 0f; shift <= reach; shift = shift > 0f ? -shift : 0.25f - shift)
+        {
+            // The middles and quarters of cells: there is room for the widest that fits.
+            float aside = MathF.Round((place + shift) * 4f) / 4f - place;
+            if (!HasRoom(ahead + across * aside))
+                continue;
+            entity.AddVelocity(across * (MathF.CopySign(SidestepSpeed, aside) - Vector3.Dot(entity.Motion, across)));
+            return;
+        }
     }
+
+    /// <summary>Whether the body fits in there, or on a ledge there.</summary>
+    private bool HasRoom(Vector3 shift) => IsFree(shift) || IsFree(shift with { Y = entity.StepHeight });
 
     private bool IsFree(Vector3 shift) => Map.Instance!.GetCollidingBoundingBoxes(
         entity, entity.BoundingBox.GetOffsetBoundingBox(shift.X, shift.Y, shift.Z)).Count == 0;
