@@ -298,6 +298,25 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Zombie")]
+    [InlineData("Sheep")]
+    public void Who_comes_to_the_corner_of_a_house_stands_still_there(string kind)
+    {
+        _land.MakeNight();
+        _land.Fill(BlockSet.STONE_ID, (-2, 2), (0, 3), (-2, 2));
+        _land.Clear((-1, 1), (0, 2), (-1, 1));
+        Pasture.Hold(BlockSet.Wheat);
+        Mob mob = _land.Put(kind, -5f, -5.2f);
+        _land.Tick(400);
+        Vector3 place = mob.NextPosition;
+        for (int tick = 0; tick < 20; tick++)
+        {
+            _land.Tick();
+            Assert.InRange(Vector3.Distance(place, mob.NextPosition), 0f, 0.01f);
+        }
+    }
+
+    [Theory]
     [InlineData(6, -6f)]
     [InlineData(8, 0f)]
     public void A_cow_comes_down_to_its_food_where_that_leaves_it_half_its_health(int drop, float height)

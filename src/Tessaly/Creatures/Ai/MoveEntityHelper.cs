@@ -13,6 +13,7 @@ public sealed class MoveEntityHelper(Mob entity)
     private Vector3 _position;
     private float _nearness;
     private float _targetYaw;
+    private float _slant = 1f;
 
     public float Speed { get; private set; }
 
@@ -93,7 +94,10 @@ public sealed class MoveEntityHelper(Mob entity)
     /// </summary>
     private void PassCorner(Vector3 way)
     {
-        (Vector3 ahead, Vector3 across) = MathF.Abs(way.X) > MathF.Abs(way.Z)
+        // On the diagonal it keeps to its side of the corner, or it would tremble there for good.
+        bool isAlongX = MathF.Abs(way.X) > MathF.Abs(way.Z) * _slant;
+        _slant = isAlongX ? 0.5f : 2f;
+        (Vector3 ahead, Vector3 across) = isAlongX
             ? (Vector3.UnitX * MathF.Sign(way.X), Vector3.UnitZ)
             : (Vector3.UnitZ * MathF.Sign(way.Z), Vector3.UnitX);
         ahead *= 0.1f;
