@@ -328,6 +328,27 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void A_pillar_grows_with_each_jump_though_its_builder_shifts_a_little()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        _game.Player.Look(Rotations.FromEuler(89f, 0f, 0f));
+        var heights = new HashSet<int>();
+        _game.Map.BlockAdded += (cell, _) => heights.Add(cell.Y);
+        Input.Press(Key.Space);
+        Input.Press(MouseButton.Right);
+        for (int i = 0; i < 6; i++)
+        {
+            Key key = i % 2 == 0 ? Key.W : Key.S;
+            Input.Press(key);
+            _game.Step(3);
+            Input.Release(key);
+            _game.Step(37);
+        }
+        Assert.True(heights.Count > 6, $"only {heights.Count} blocks high");
+    }
+
+    [Fact]
     public void Water_from_a_held_button_climbs_no_wall()
     {
         Enter(GameType.Creative);

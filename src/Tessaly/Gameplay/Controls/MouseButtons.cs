@@ -219,9 +219,7 @@ internal sealed class MouseButtons(Game game)
         }
         Vector3 way = game.Player.Position - _usedFrom;
         // A jump leads nowhere.
-        if (game.Player.IsGravity)
-            way.Y = 0f;
-        bool hasMovedOn = cell != _usedOn && way.Length() > WayToNext;
+        bool hasMovedOn = cell != _usedOn && (game.Player.IsGravity ? way with { Y = 0f } : way).Length() > WayToNext;
         double pause = cell != _lastEdit ? (hasMovedOn ? 0d : Pause) : IsPassing(ray, way) ? PauseInPassing : PauseOnLastBlock;
         if (WorldTime + Clock.ElapsedPartialTicks / 2f >= _usedAt + pause * TimeController.TickPerSecond && !IsInOwnWay(ray))
         {
