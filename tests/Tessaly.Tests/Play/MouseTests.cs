@@ -463,23 +463,29 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(1, _built);
     }
 
+    /// <param name="wall">Through a fence one sees what stands behind it.</param>
     [Theory]
-    [InlineData(true, 120)]
-    [InlineData(false, 60)]
-    public void Whoever_moves_along_a_wall_digs_all_of_it_and_nothing_behind(bool isAfoot, int frames)
+    [InlineData(true, 120, BlockSet.DIRT_ID)]
+    [InlineData(true, 120, BlockSet.FenceId)]
+    [InlineData(false, 60, BlockSet.DIRT_ID)]
+    public void Whoever_moves_along_a_wall_digs_all_of_it_and_nothing_behind(bool isAfoot, int frames, byte wall)
     {
         Enter(GameType.Creative);
         Vector3i feet = _game.Player.Position3i;
         for (int i = 0; i < 100; i++)
-            _game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 25 - 12, i / 25 % 2, 4 + i / 50));
+            _game.Place(i < 50 ? wall : BlockSet.DIRT_ID, feet + new Vector3i(i % 25 - 12, i / 25 % 2, 4 + i / 50));
         _game.Player.IsGravity = isAfoot;
         _game.Player.Look(Quaternion.Identity);
         Input.Press(Key.A);
         _game.Step(30);
+        Vector3i? first = RayBoxCollision.Raycast(_game.Map, true, _game.Player.Camera!.ScreenPointToRay(Screen.Size / 2f));
         _game.Click(MouseButton.Left, frames);
+        Assert.Equal(first, _dug[0]);
         Assert.InRange(_dug.Count, 7, 10);
         Assert.All(_dug, cell => Assert.Equal(feet.Z + 4, cell.Z));
-        Assert.Equal(_dug.Count, _dug.Max(static cell => cell.X) - _dug.Min(static cell => cell.X) + 1);
+        // Whoever flies passes two cells until the press is surely no click.
+        int span = _dug.Max(static cell => cell.X) - _dug.Min(static cell => cell.X) + 1;
+        Assert.InRange(_dug.Count, isAfoot ? span : span - 2, span);
     }
 
     [Theory]

@@ -46,6 +46,7 @@ internal sealed class MouseButtons(Game game)
     private float? _digTime;
     private double? _restsUntil;
     private bool _hasDug;
+    private BlockHit? _firstDug;
 
     // Whoever flies passes several cells until the press is surely no click.
     private readonly Queue<Ray> _nextUses = [];
@@ -142,16 +143,18 @@ internal sealed class MouseButtons(Game game)
     private void Hold()
     {
         Ray ray = RayThrough(Cross);
-        // Once a press has dug, the next block goes at once. Only what shows up behind the hole takes its time.
-        bool isNext = _hasDug && !Globals.IsSurvival && !IsBehindHole(ray);
+        // Once a press has dug, the rest of that wall or floor goes at once. What stands behind it or beside it takes its time.
+        bool isNext = _hasDug && !Globals.IsSurvival && IsInFirstLayer(ray);
+        bool hasMovedOn = Vector3.Distance(ray.Origin, _digRay.Origin) > WayToNext;
         if (_restsUntil != null)
         {
-            if (Now < _restsUntil && !(isNext && Vector3.Distance(ray.Origin, _digRay.Origin) > WayToNext))
+            if (Now < _restsUntil && !(isNext && hasMovedOn))
                 return;
             BeginDig(ray);
         }
-        // What a click is enough for is done where it began. In a creative world that is everything: there a held button follows the cross.
-        bool staysThere = IsClickEnough && (MayBeClick || Globals.IsSurvival);
+        // What a click is enough for is done where it began. In a creative world that is everything: there a held button follows the cross,
+        // but whoever moves along a wall means its first block too.
+        bool staysThere = IsClickEnough && (MayBeClick || Globals.IsSurvival || (hasMovedOn && !_hasDug));
         if (!staysThere && TakeAim(ray) != _aim)
         {
             UserInput.DoDigStop(ray);
@@ -166,7 +169,8 @@ internal sealed class MouseButtons(Game game)
         // Whoever clears grass while walking is at the next tuft soon.
         bool isBrief = _digTime <= ShortestDig && _aim.Cell is { } cell && game.Map.GetBlock(cell) is { IsFlimsy: true };
         _restsUntil = (isBrief ? _digSince : Time.Now) + Pause;
-        _lastEdit = _aim.Cell;
+        if (!_hasDug)
+            _firstDug = RayBoxCollision.Cast(game.Map, _digRay, Globals.InteractionDistance);
         UserInput.DoDig(_digRay);
         _hasDug = true;
         _digTime = null;
@@ -185,10 +189,10 @@ internal sealed class MouseButtons(Game game)
         UserInput.DoDigStop(null);
     }
 
-    /// <summary>The cross passes through the hole that was dug last.</summary>
-    private bool IsBehindHole(Ray ray) =>
-        _lastEdit is { } hole && RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is { } hit
-            && RayBoxCollision.RayBoxIntersection(ray, Vector3i.Map2ScenePosition(hole), Vector3.One) < Vector3.Distance(ray.Origin, hit.Point);
+    /// <summary>The cross is on the same side of the same layer of blocks as the press was when it first dug.</summary>
+    private bool IsInFirstLayer(Ray ray) =>
+        _firstDug is { } first && RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is { } hit && hit.Side == first.Side
+            && Vector3.Dot(Vector3i.Map2ScenePosition(hit.Cell - first.Cell), Vector3i.Map2ScenePosition(hit.Side)) == 0f;
 
     /// <summary>A spider leaps out of the line in which a click began, and the cross follows it.</summary>
     private Ray? FindTarget(Ray ray) => game.HandActions.FindCreatureInFront(ray) == null ? null : ray;
