@@ -327,12 +327,16 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(row.Count, row.Max(static cell => cell.X) - row.Min(static cell => cell.X) + 1);
     }
 
-    [Fact]
-    public void A_pillar_grows_with_each_jump_though_its_builder_shifts_a_little()
+    /// <param name="pitch">Whoever looks a little ahead sees the side of the pillar from each jump.</param>
+    /// <param name="shift">Frames of a small step.</param>
+    [Theory]
+    [InlineData(89f, 3)]
+    [InlineData(76f, 0)]
+    public void A_pillar_grows_with_each_jump_though_its_builder_shifts_a_little(float pitch, int shift)
     {
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
-        _game.Player.Look(Rotations.FromEuler(89f, 0f, 0f));
+        _game.Player.Look(Rotations.FromEuler(pitch, 0f, 0f));
         var heights = new HashSet<int>();
         _game.Map.BlockAdded += (cell, _) => heights.Add(cell.Y);
         Input.Press(Key.Space);
@@ -341,9 +345,9 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         {
             Key key = i % 2 == 0 ? Key.W : Key.S;
             Input.Press(key);
-            _game.Step(3);
+            _game.Step(shift);
             Input.Release(key);
-            _game.Step(37);
+            _game.Step(40 - shift);
         }
         Assert.True(heights.Count > 6, $"only {heights.Count} blocks high");
     }

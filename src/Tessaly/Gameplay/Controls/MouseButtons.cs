@@ -223,8 +223,9 @@ internal sealed class MouseButtons(Game game)
         }
         Vector3 way = game.Player.Position - _usedFrom;
         // A jump leads nowhere.
-        bool hasMovedOn = cell != _usedOn && (game.Player.IsGravity ? way with { Y = 0f } : way).Length() > WayToNext;
-        double pause = cell != _lastEdit ? (hasMovedOn ? 0d : Pause) : IsPassing(ray, way) ? PauseInPassing : PauseOnLastBlock;
+        float length = (game.Player.IsGravity ? way with { Y = 0f } : way).Length();
+        bool hasMovedOn = cell != _usedOn && length > WayToNext;
+        double pause = cell != _lastEdit ? (hasMovedOn ? 0d : Pause) : IsPassing(ray, way, length) ? PauseInPassing : PauseOnLastBlock;
         if (WorldTime + Clock.ElapsedPartialTicks / 2f >= _usedAt + pause * TimeController.TickPerSecond && !IsInOwnWay(ray))
         {
             (_usedAt, _usedFrom, _usedOn) = (WorldTime, game.Player.Position, cell);
@@ -262,9 +263,9 @@ internal sealed class MouseButtons(Game game)
     }
 
     /// <summary>The way leads along the aimed side, and not across it as for whoever builds a pillar or a bridge.</summary>
-    private bool IsPassing(Ray ray, Vector3 way) =>
+    private bool IsPassing(Ray ray, Vector3 way, float length) =>
         RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is { } hit
-            && MathF.Abs(Vector3.Dot(Vector3i.Map2ScenePosition(hit.Side), way)) < way.Length() / 2f;
+            && MathF.Abs(Vector3.Dot(Vector3i.Map2ScenePosition(hit.Side), way)) < length / 2f;
 
     private bool IsInOwnWay(Ray ray) => Held?.Item is { } item && BlockPlacement.IsPlayerInTheWay(game.Map, item, ray);
 
