@@ -492,6 +492,20 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(_dug.Count, isAfoot ? span : span - 2, span);
     }
 
+    [Fact]
+    public void Whoever_walks_up_to_a_row_of_blocks_digs_one_after_the_other()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = _game.Player.Position3i;
+        for (int z = 2; z < 20; z++)
+            _game.Place(BlockSet.DIRT_ID, feet + new Vector3i(0, 0, z));
+        _game.Player.Look(Rotations.FromEuler(45f, 0f, 0f));
+        Input.Press(Key.W);
+        _game.Click(MouseButton.Left, frames: 150);
+        Assert.All(_dug, cell => Assert.Equal(feet.Y, cell.Y));
+        Assert.InRange(_dug.Count, 8, 12);
+    }
+
     [Theory]
     [InlineData(BlockSet.FLOWER_ID, 1)]
     [InlineData(BlockSet.TORCH_ID, 1)]

@@ -46,7 +46,7 @@ internal sealed class MouseButtons(Game game)
     private float? _digTime;
     private double? _restsUntil;
     private bool _hasDug;
-    private BlockHit? _firstDug;
+    private Vector3i? _firstDug;
 
     // Whoever flies passes several cells until the press is surely no click.
     private readonly Queue<Ray> _nextUses = [];
@@ -170,7 +170,7 @@ internal sealed class MouseButtons(Game game)
         bool isBrief = _digTime <= ShortestDig && _aim.Cell is { } cell && game.Map.GetBlock(cell) is { IsFlimsy: true };
         _restsUntil = (isBrief ? _digSince : Time.Now) + Pause;
         if (!_hasDug)
-            _firstDug = RayBoxCollision.Cast(game.Map, _digRay, Globals.InteractionDistance);
+            _firstDug = _aim.Cell;
         UserInput.DoDig(_digRay);
         _hasDug = true;
         _digTime = null;
@@ -189,10 +189,10 @@ internal sealed class MouseButtons(Game game)
         UserInput.DoDigStop(null);
     }
 
-    /// <summary>The cross is on the same side of the same layer of blocks as the press was when it first dug.</summary>
+    /// <summary>The side under the cross lies in one plane with the same side of the block that the press dug first.</summary>
     private bool IsInFirstLayer(Ray ray) =>
-        _firstDug is { } first && RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is { } hit && hit.Side == first.Side
-            && Vector3.Dot(Vector3i.Map2ScenePosition(hit.Cell - first.Cell), Vector3i.Map2ScenePosition(hit.Side)) == 0f;
+        _firstDug is { } first && RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is { } hit
+            && Vector3.Dot(Vector3i.Map2ScenePosition(hit.Cell - first), Vector3i.Map2ScenePosition(hit.Side)) == 0f;
 
     /// <summary>A spider leaps out of the line in which a click began, and the cross follows it.</summary>
     private Ray? FindTarget(Ray ray) => game.HandActions.FindCreatureInFront(ray) == null ? null : ray;
