@@ -254,7 +254,8 @@ internal sealed class GameRun : IDisposable
     }
 
     /// <summary>
-    /// A night with all that the caps allow, then with a crowd. All are near enough to be awake, and many hunt the player.
+    /// A night with as many monsters as may come, and animals among them, then with a crowd. All are near enough to be awake, and many
+    /// hunt the player.
     /// </summary>
     private void Night()
     {
@@ -264,7 +265,7 @@ internal sealed class GameRun : IDisposable
         Play("Nightfall", 4f, static _ => { });
         foreach (CreatureType type in new[] { CreatureType.Creature, CreatureType.Monster })
             Herd.Add(type, MobGenerator.GetAvailableGenerationAmount(type));
-        Watch("Caps full");
+        Watch("All monsters");
         Herd.Add(CreatureType.Monster, 500 - Herd.Count);
         Watch("Crowd");
 
