@@ -12,6 +12,9 @@ internal sealed unsafe class MotionReader(NativeWindow window)
     /// <summary>How far the pointer may have moved on since it reported its place. A mouse hardly moves so far at once.</summary>
     private const float Lag = 60f;
 
+    /// <summary>In points of a finger's way. With it an ordinary mouse turns the player once around on 8 cm of the desk.</summary>
+    private const float Count = 0.45f;
+
     private readonly bool _isX11 = SDL_GetCurrentVideoDriver() == "x11";
     private readonly Dictionary<SDL_MouseID, Vector2> _places = [];
 
@@ -28,6 +31,10 @@ internal sealed unsafe class MotionReader(NativeWindow window)
         {
             _places[motion.which] = movement;
             movement = last == default ? default : movement - last;
+        }
+        else
+        {
+            movement *= Count;
         }
         return movement with { Y = -movement.Y };
     }

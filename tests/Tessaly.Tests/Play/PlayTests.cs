@@ -68,6 +68,8 @@ public sealed class PlayTests : PlayedTest
             game.Press(Key.Space, "space");
             game.WaitFor("the jump", static () => !PlayedGame.Player.IsGrounded);
             game.WaitFor("the landing", static () => PlayedGame.Player.IsGrounded);
+            // An inch of the desk.
+            Assert.InRange(game.Turn(counts: 800), 60f, 180f);
             game.LookAt(GetTop(ground + new Vector3i(0, 0, 1)));
             game.Dig();
             ItemStack?[] hotBar = PlayedGame.Player.Inventory.HotBar;

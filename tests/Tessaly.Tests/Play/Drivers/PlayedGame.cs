@@ -3,6 +3,7 @@ using Engine.Desktop;
 using Engine.Widgets;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Gameplay;
 using Tessaly.Texts;
 using Tessaly.World;
 
@@ -15,7 +16,7 @@ namespace Tessaly.Tests.Play;
 /// </summary>
 internal sealed class PlayedGame : IDisposable
 {
-    private const float DegreesPerPixel = 0.33f;
+    private const float DegreesPerCount = 0.15f;
     private const int MaxClicks = 60;
     private const int TicksBetweenClicks = 21;
 
@@ -155,10 +156,20 @@ internal sealed class PlayedGame : IDisposable
         WaitFor("the menu", static () => Scenes.ActiveName == "Menu");
     }
 
+    /// <summary>Moves the mouse to the right, and returns by how many degrees the view turned.</summary>
+    public float Turn(int counts)
+    {
+        WaitForMouseLook();
+        float yaw = PlayerInput.Instance!.RotationAngle.X;
+        Xdotool.Run("mousemove_relative", counts, 0);
+        WaitFor("the view to turn", () => PlayerInput.Instance.RotationAngle.X != yaw);
+        return PlayerInput.Instance.RotationAngle.X - yaw;
+    }
+
     /// <summary>Turns the head with the mouse until the middle of the screen lies on a point of the scene.</summary>
     public void LookAt(Vector3 point)
     {
-        WaitFor("the pointer to be caught", () => _window.Native.HoldsPointer && TestGame.IsPlaying);
+        WaitForMouseLook();
         WaitFor("the view to turn", () =>
         {
             Vector3 way = Vector3.Normalize(point - Player.Camera!.SceneObject.Position);
@@ -168,7 +179,7 @@ internal sealed class PlayedGame : IDisposable
             yaw = MathF.IEEERemainder(yaw, 360f);
             if (MathF.Abs(yaw) < 0.5f && MathF.Abs(pitch) < 0.5f)
                 return true;
-            Xdotool.Run("mousemove_relative", "--", MathF.Round(yaw / DegreesPerPixel), MathF.Round(pitch / DegreesPerPixel));
+            Xdotool.Run("mousemove_relative", "--", MathF.Round(yaw / DegreesPerCount), MathF.Round(pitch / DegreesPerCount));
             for (int i = 0; i < 3; i++)
                 _window.Step();
             return false;
@@ -216,6 +227,9 @@ internal sealed class PlayedGame : IDisposable
             WaitFor("the hand", () => isThere() || TimeController.Instance.Ticks > ready);
         }
     }
+
+    private void WaitForMouseLook() =>
+        WaitFor("the pointer to be caught", () => _window.Native.HoldsPointer && TestGame.IsPlaying);
 
     /// <summary>Waits until the pointer rests on the target, which may still be sliding in, and clicks once.</summary>
     private void Click(string what, Func<Vector2?> findTarget)
