@@ -1,7 +1,6 @@
 using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Hud;
-using Tessaly.Tests.Play;
 using Tessaly.UI;
 using Xunit.Abstractions;
 

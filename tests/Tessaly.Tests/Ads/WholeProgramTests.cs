@@ -3,8 +3,6 @@ using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Menus;
-using Tessaly.Tests.Play;
-using Tessaly.Tests.Store;
 using Tessaly.UI;
 using Tessaly.World;
 using Xunit.Abstractions;

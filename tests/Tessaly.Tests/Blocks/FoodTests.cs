@@ -1,6 +1,5 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
-using Tessaly.Tests.Gameplay;
 using static Tessaly.Blocks.BlockSet;
 
 namespace Tessaly.Tests.Blocks;

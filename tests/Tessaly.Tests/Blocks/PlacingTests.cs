@@ -1,6 +1,5 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Tests.Gameplay;
 using Tessaly.World;
 using static Tessaly.Blocks.BlockSet;
 

@@ -1,7 +1,5 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
-using Tessaly.Tests.Gameplay;
-using Tessaly.Tests.World;
 using Tessaly.World;
 
 namespace Tessaly.Tests.Creatures;

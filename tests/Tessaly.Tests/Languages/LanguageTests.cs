@@ -10,8 +10,6 @@ using Tessaly.Menus;
 using Tessaly.Online;
 using Tessaly.Settings;
 using Tessaly.Store;
-using Tessaly.Tests.Online;
-using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Xunit.Abstractions;
 using static Tessaly.Tests.OnScreen;
@@ -170,7 +168,7 @@ public sealed class LanguageTests : OnlineTest
         StoreManager.Instance.LoadBuiltInItems();
         Visit("MainMenu_EXPORT_SKIN", "Common_CANCEL", "Front_STORE");
         WaitForGoods();
-        Look(static () => Tessaly.Tests.Store.Shopper.Choose("resurrections"));
+        Look(static () => Tessaly.Tests.Shopper.Choose("resurrections"));
         Visit("Store_BUY", "Store_BUY_MORE_COINS");
         Leave();
         Visit("MainMenu_SKIN");

@@ -1,7 +1,6 @@
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Menus;
-using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;
 using Xunit.Abstractions;

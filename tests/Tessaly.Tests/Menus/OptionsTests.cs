@@ -1,6 +1,5 @@
 using Tessaly.Menus;
 using Tessaly.Settings;
-using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.World;
 using Xunit.Abstractions;

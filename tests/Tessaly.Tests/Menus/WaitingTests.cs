@@ -2,7 +2,6 @@ using Tessaly.Ads;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Menus;
-using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;
 using Xunit.Abstractions;

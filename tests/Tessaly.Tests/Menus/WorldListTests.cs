@@ -3,7 +3,6 @@ using Tessaly.Foundation;
 using Tessaly.Menus;
 using Tessaly.Saves;
 using Tessaly.Settings;
-using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Xunit.Abstractions;
 using static Tessaly.Tests.OnScreen;

@@ -1,7 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
-using Tessaly.Tests.World;
 using Tessaly.World;
 
 namespace Tessaly.Tests.Meshing;

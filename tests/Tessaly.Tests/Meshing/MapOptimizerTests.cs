@@ -3,8 +3,6 @@ using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Settings;
-using Tessaly.Tests.Gameplay;
-using Tessaly.Tests.World;
 using Tessaly.World;
 
 namespace Tessaly.Tests.Meshing;

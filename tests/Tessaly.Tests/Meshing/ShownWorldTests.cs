@@ -2,7 +2,6 @@ using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Meshing;
 using Tessaly.Settings;
-using Tessaly.Tests.World;
 using Tessaly.World;
 
 namespace Tessaly.Tests.Meshing;

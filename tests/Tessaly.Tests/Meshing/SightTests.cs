@@ -1,6 +1,5 @@
 using Tessaly.Foundation;
 using Tessaly.Meshing;
-using Tessaly.Tests.Play;
 using Tessaly.World;
 using Xunit.Abstractions;
 

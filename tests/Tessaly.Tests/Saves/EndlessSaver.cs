@@ -13,9 +13,9 @@ internal static class EndlessSaver
     /// <summary>They lie in four regions.</summary>
     private static readonly Vector2i[] Chunks = [new(0, 0), new(-1, 0), new(0, -1), new(-1, -1), new(1, 1)];
 
-    public static void Run(string folder)
+    private static void Main(string[] arguments)
     {
-        using var save = new TestSave(folder);
+        using var save = new TestSave(arguments[0]);
         for (int count = Check(save); ; )
         {
             Console.WriteLine(count);

@@ -1,7 +1,6 @@
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Saves;
-using Tessaly.Tests.Creatures;
 using Tessaly.World;
 
 namespace Tessaly.Tests.Saves;

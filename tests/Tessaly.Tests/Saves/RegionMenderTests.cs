@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Saves;
-using Tessaly.Tests.World;
 using Tessaly.World;
 
 namespace Tessaly.Tests.Saves;

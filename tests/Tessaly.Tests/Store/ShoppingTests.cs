@@ -5,13 +5,12 @@ using Tessaly.Hud;
 using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.Store;
-using Tessaly.Tests.Play;
 using Tessaly.Texts;
 using Tessaly.UI;
 using Tessaly.World;
 using Xunit.Abstractions;
 using static Tessaly.Tests.OnScreen;
-using static Tessaly.Tests.Store.Shopper;
+using static Tessaly.Tests.Shopper;
 
 namespace Tessaly.Tests.Store;
 

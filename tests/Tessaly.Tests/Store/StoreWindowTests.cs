@@ -7,7 +7,7 @@ using Tessaly.Store;
 using Tessaly.Texts;
 using Tessaly.UI;
 using static Tessaly.Tests.OnScreen;
-using static Tessaly.Tests.Store.Shopper;
+using static Tessaly.Tests.Shopper;
 
 namespace Tessaly.Tests.Store;
 

@@ -3,7 +3,6 @@ using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Store;
-using Tessaly.Tests.Gameplay;
 using Tessaly.UI;
 
 namespace Tessaly.Tests.UI;

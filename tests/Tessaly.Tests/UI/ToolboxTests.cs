@@ -2,8 +2,6 @@ using Engine.Widgets;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Hud;
-using Tessaly.Tests.Gameplay;
-using Tessaly.Tests.World;
 using Tessaly.Texts;
 using Tessaly.World;
 

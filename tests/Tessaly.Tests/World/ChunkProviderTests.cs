@@ -1,7 +1,6 @@
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Saves;
-using Tessaly.Tests.Saves;
 using Tessaly.World;
 
 namespace Tessaly.Tests.World;

@@ -1,0 +1,18 @@
+using Engine.Desktop;
+
+namespace Tessaly.Tests.Window;
+
+/// <summary>A test that opens a window. Without a screen it is skipped and says so; "./test" brings a virtual one.</summary>
+public sealed class ScreenFactAttribute : FactAttribute
+{
+    private static readonly string? Problem = Display.FindProblem();
+
+    /// <param name="tools">Programs that the test starts.</param>
+    public ScreenFactAttribute(params string[] tools)
+    {
+        if (Problem != null)
+            Skip = Problem;
+        else if (Array.Find(tools, static tool => !File.Exists(tool)) is { } tool)
+            Skip = $"{tool} is missing.";
+    }
+}
