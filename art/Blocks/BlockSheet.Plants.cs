@@ -263,20 +263,21 @@ public partial class BlockSheet
 
     private void Wheat(Tile t, int age)
     {
-        Ramp stalk = age < 5 ? P.Plant : age < 7 ? P.Sponge : P.Straw;
-        int height = 4 + age * 3 + (age == 7 ? 2 : 0);
+        // Nothing else is yellow or has bright ears, so that one glance tells what to reap, also at dusk.
+        bool isRipe = age == 7;
+        Ramp ramp = isRipe ? P.Straw : P.Plant;
+        float ear = isRipe ? 0.4f : -0.2f;
+        int height = 4 + age * 3 + (isRipe ? 2 : 0);
         for (int i = 0; i < 10; i++)
         {
             int x = 1 + i * 3, tall = height + (int)(Noise.Hash(i, age, 361) * 4) - 1;
-            Blade(t, stalk, x, tall, (Noise.Hash(i, 2, 361) - 0.5f) * (age + 1) * 0.5f, (Noise.Hash(i, 3, 361) - 0.5f) * 0.4f);
-            if (age < 5)
-                continue;
+            Blade(t, ramp, x, tall, (Noise.Hash(i, 2, 361) - 0.5f) * (age + 1) * 0.5f, (Noise.Hash(i, 3, 361) - 0.5f) * 0.4f);
             int top = 32 - tall;
-            for (int k = 0; k < age; k++)
+            for (int k = 0; k < age * 2 - 7; k++)
             {
-                t.Put(Math.Clamp(x + k % 2, 0, 31), top + k, P.Straw, 0.35f - k % 2 * 0.5f);
+                t.Put(Math.Clamp(x + k % 2, 0, 31), top + k, ramp, ear + 0.25f - k % 2 * 0.5f);
                 if (k % 2 == 1)
-                    t.Put(Math.Clamp(x - 1, 0, 31), top + k, P.Straw, 0.1f);
+                    t.Put(Math.Clamp(x - 1, 0, 31), top + k, ramp, ear);
             }
         }
     }
