@@ -35,7 +35,7 @@ public partial class Block
     public bool Transparent { get; protected set; }
 
     /// <summary>Things stand and hang on it. What is content with less, or asks for more, says so in its own rule.</summary>
-    public bool IsFirm => !Transparent && Id != BlockSet.SLAB_ID && Material != BlockMaterial.Leaves;
+    public virtual bool IsFirm => !Transparent && Material != BlockMaterial.Leaves;
 
     /// <summary>What lies behind it shows through.</summary>
     public bool Translucent => Material.Liquid;

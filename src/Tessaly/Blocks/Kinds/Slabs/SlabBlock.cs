@@ -17,6 +17,8 @@ public abstract class SlabBlock : Block
 
     public bool IsDoubleSlab { get; }
 
+    public override bool IsFirm => IsDoubleSlab;
+
     /// <summary>The name of the whole block that a variant is cut from.</summary>
     public abstract string GetFullSlabName(int metaData);
 
