@@ -11,6 +11,10 @@ internal sealed unsafe class SoundOutput : IDisposable
     private const int SampleRate = 48000;
     private const int Channels = 2;
     private const int SamplesAtOnce = 512 * Channels;
+
+    // The game's volumes suit a phone in the hand. Beside what else a computer plays they are soft.
+    private const float Gain = 2.25f;
+
     private static Mixer? _mixer;
     private SDL_AudioStream* _stream;
 
@@ -56,7 +60,7 @@ internal sealed unsafe class SoundOutput : IDisposable
         _stream = SDL_OpenAudioDeviceStream(device, &format, &OnSamplesWanted, 0);
         if (_stream == null)
             return false;
-        _mixer = new Mixer(SampleRate);
+        _mixer = new Mixer(SampleRate, Gain);
         return SDL_ResumeAudioStreamDevice(_stream);
     }
 

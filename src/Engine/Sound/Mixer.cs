@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Adds up the sounds of all sources that play. The device asks for samples on a thread of its own.</summary>
-internal sealed class Mixer(int sampleRate)
+internal sealed class Mixer(int sampleRate, float gain = 1f)
 {
     // Two that start within this time sound like one.
     private const double SecondsApart = 0.05;
@@ -41,7 +41,7 @@ internal sealed class Mixer(int sampleRate)
                 _voices[i].AddTo(output, sampleRate);
         }
         foreach (ref float sample in output)
-            sample = Math.Clamp(sample, -1f, 1f);
+            sample = Math.Clamp(sample * gain, -1f, 1f);
     }
 
     private void Follow(AudioSource source)
