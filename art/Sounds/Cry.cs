@@ -19,6 +19,9 @@ public sealed record Cry(float Seconds, float[] Pitch, float[] Low, float[] High
     /// <summary>How often in a second it shakes, and by how much in pitch and in loudness.</summary>
     public (float Rate, float Pitch, float Loudness) Shake { get; init; }
 
+    /// <summary>How far its loudest moments are pressed down: of mere clicks hardly anything is heard.</summary>
+    public float Press { get; init; }
+
     /// <summary>The silence after it.</summary>
     public float Pause { get; init; } = 0.03f;
 
@@ -37,7 +40,8 @@ public sealed record Cry(float Seconds, float[] Pitch, float[] Low, float[] High
 
     public void AddTo(Wave wave, float start, Random random)
     {
-        var samples = new float[(int)(Seconds * Wave.Rate)];
+        var cry = new Wave(Seconds);
+        float[] samples = cry.Samples;
         Resonance low = default, high = default, top = default;
         float phase = 0, beatPitch = 1, beatLoudness = 1;
         for (int i = 0; i < samples.Length; i++)
@@ -55,6 +59,8 @@ public sealed record Cry(float Seconds, float[] Pitch, float[] Low, float[] High
                 + top.Pass(source, At(High, share) * 1.5f + 700, 0.14f) * 0.4f;
             samples[i] = voice * At(Loudness, share) * (1 - Shake.Loudness * (0.5f - shake / 2));
         }
+        if (Press > 0)
+            cry.Press(Press);
         // Each cry is as loud as its list says, however well its pitch happens to meet the mouth.
         float scale = Loudness.Max() / samples.Max(MathF.Abs);
         for (int i = 0; i < samples.Length; i++)

@@ -22,7 +22,7 @@ public static class VoiceBox
     private static readonly Cry Yelp = new(0.42f, [820, 1180, 1050, 860, 700], [900, 1150, 750], [2000, 1700]) { Loudness = Burst, Rough = 0.05f };
     private static readonly Cry Howl = new(2, [250, 370, 440, 452, 448, 436, 400, 310], [380, 470, 460, 360], [850, 900, 760]) { Loudness = Swell, Shake = (5, 0.008f, 0.08f), Rough = 0.02f };
     private static readonly Cry Growl = new(0.9f, [64, 78, 72, 84, 62], [300, 420, 340], [900, 1150, 850]) { Shake = (24, 0.06f, 0.55f), Rough = 0.7f, Breath = 0.15f };
-    private static readonly Cry Chitter = new(0.32f, [26, 44, 30], [1900, 2500], [3900, 4600]) { Rough = 0.6f, Breath = 0.004f, Pause = 0.1f };
+    private static readonly Cry Chitter = new(0.32f, [26, 44, 30], [1900, 2500], [3900, 4600]) { Rough = 0.6f, Breath = 0.004f, Press = 5, Pause = 0.1f };
     private static readonly Cry Hiss = new(0.5f, [1900, 2300, 1500], [2600, 3500, 2400], [4800, 5600, 4200]) { Shake = (42, 0.1f, 0.7f), Rough = 0.7f, Breath = 0.7f, Loudness = [0, 0.7f, 0.7f, 0.5f, 0.3f, 0] };
     private static readonly Cry Snore = new(0.75f, [34, 46, 52], [380, 560], [950, 1300]) { Rough = 0.4f, Breath = 0.2f, Loudness = [0, 0.3f, 0.5f, 0.7f, 0], Pause = 0.14f };
     private static readonly Cry Yawn = new(1.3f, [128, 176, 164, 128, 98, 70], [340, 720, 760, 560, 300], [1500, 1200, 1080, 860, 700]) { Shake = (5.5f, 0.035f, 0.2f), Rough = 0.35f, Breath = 0.3f };

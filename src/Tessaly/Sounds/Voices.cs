@@ -8,6 +8,10 @@ public static class Voices
 {
     private const float FullVolumeDistance = 3f;
     private const float Earshot = 20f;
+
+    // A hunter that sees the player may strike from 15 blocks away, and is to be heard before. A herd stays in the background.
+    private const float ThreatEarshot = 40f;
+
     private const float PitchRange = 0.12f;
     private static readonly ConcurrentDictionary<string, Voice> ByKind = new();
 
@@ -16,12 +20,13 @@ public static class Voices
         new Voice(LoadSet(kind, "idle"), LoadSet(kind, "hurt"), LoadSet(kind, "death"), LoadSet(kind, "attack")));
 
     /// <summary>Plays a clip on a creature's own source, unless that is busy or out of earshot, or sound is off.</summary>
-    public static void Play(AudioSource source, AudioClip? clip)
+    public static void Play(AudioSource source, AudioClip? clip, bool isThreat)
     {
         if (clip == null || source.IsPlaying || !OptionsStorage.IsSoundEnabled)
             return;
         float distance = Camera.Main is { } ears ? Vector3.Distance(ears.SceneObject.Position, source.SceneObject.Position) : 0f;
-        float nearness = MathF.Min(1f, (Earshot - distance) / (Earshot - FullVolumeDistance));
+        float earshot = isThreat ? ThreatEarshot : Earshot;
+        float nearness = MathF.Min(1f, (earshot - distance) / (earshot - FullVolumeDistance));
         if (nearness <= 0f)
             return;
         source.Clip = clip;

@@ -1,6 +1,7 @@
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
+using Tessaly.Settings;
 using Tessaly.Sounds;
 using Tessaly.World;
 
@@ -72,11 +73,14 @@ public sealed class MonsterTests : IDisposable
     [InlineData("Zombie")]
     [InlineData("Wolf")]
     [InlineData("Spider")]
-    public void A_hunter_is_heard_before_its_first_blow(string kind)
+    [InlineData("PumpkinHead")]
+    public void A_hunter_is_heard_over_the_players_steps_before_its_first_blow(string kind)
     {
         _land.MakeNight();
-        AudioSource mouth = _land.Put(kind, -10f, 0f).SceneObject.Get<AudioSource>()!;
+        AudioSource mouth = _land.Put(kind, -15f, 0f).SceneObject.Get<AudioSource>()!;
         _land.TickUntil(() => mouth.IsPlaying);
+        const float stepVolume = 0.2f;
+        Assert.InRange(mouth.Volume, 2f * stepVolume * OptionsStorage.SoundVolume, OptionsStorage.SoundVolume);
         Assert.Equal(20, _land.Player.Health);
     }
 

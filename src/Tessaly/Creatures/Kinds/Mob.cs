@@ -337,8 +337,10 @@ public abstract class Mob : LivingEntity
 
     private void PlaySound(AudioClip[] clips)
     {
-        if (Player.Instance is not { IsAttackDisabled: true })
-            Voices.Play(_mouth, Audio.GetRandomSound(clips));
+        if (Player.Instance is { IsAttackDisabled: true })
+            return;
+        bool isThreat = AttackTarget is Player prey && Map!.IsViewFree(Head.Position, prey.EyePosition);
+        Voices.Play(_mouth, Audio.GetRandomSound(clips), isThreat);
     }
 
     /// <summary>A hunter never idles, and the player is to hear it come.</summary>
