@@ -265,6 +265,17 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal(0, Map.GetBlockData(ground).Data);
     }
 
+    [Theory]
+    [InlineData(SnowId)]
+    [InlineData(GRASS_ID)]
+    public void What_gives_way_to_other_blocks_is_not_lost_in_its_own_kind(byte id)
+    {
+        Hold(new ItemStack(id, 3));
+        Use(Target + Vector3i.Down, CardinalDirections.Top);
+        Use(Target, CardinalDirections.Top);
+        Assert.Equal((id, 2), (Map.GetBlockData(Target).Id, _test.Player.Inventory.CurrentItem!.StackSize));
+    }
+
     [Fact]
     public void A_fence_reaches_out_to_its_neighbours()
     {
