@@ -38,13 +38,16 @@ public sealed class PredefinedWorldTests(ITestOutputHelper output) : IDisposable
     [InlineData(5)]
     [InlineData(7)]
     [InlineData(8)]
-    public void The_first_steps_lead_off_no_lookout(int number)
+    public void The_first_steps_lead_off_no_lookout_and_into_no_torch(int number)
     {
         Copy(number, ".mcr", ".dat");
         _game.Enter("Copy", GameType.Creative, MapType.Saved);
         float start = _game.Player.SafePosition.Y;
         Input.Press(Key.W);
-        _game.Step(300);
+        _game.Step(120);
+        SceneObject head = _game.Player.Head!;
+        Assert.True(_game.Map.GetBlockData(Vector3i.Scene2MapPosition(head.Position + head.Forward * 0.7f)).IsAir);
+        _game.Step(180);
         Assert.InRange(_game.Player.SafePosition.Y, start - 3f, start);
     }
 

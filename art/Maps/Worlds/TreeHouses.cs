@@ -71,7 +71,7 @@ public static class TreeHouses
         {
             side.Fill(0, -4, 2, 0, -1, 6, (_, y, z) => z - y is 6 or 7 ? Log : null);
             side.At(5, 0, 5).Hang(2);
-            side.Put(DeckRadius - 1, 2, 3, Candle);
+            side.Put(DeckRadius - 1, 2, -3, Candle);
         }
     }
 
