@@ -369,12 +369,25 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     /// <param name="haveJustCome">The others come in at the same time, and are a little faster.</param>
+    /// <param name="roof">What a small roof is made of on which all start; nothing for the ground.</param>
+    /// <param name="step">What stands in its middle, under the first one's feet.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_arrives_where_somebody_stands_goes_to_the_nearest_free_place(bool haveJustCome)
+    [InlineData(false, 0, 0)]
+    [InlineData(true, 0, 0)]
+    [InlineData(true, BlockSet.SLAB_ID, 0)]
+    [InlineData(true, BlockSet.STONE_ID, BlockSet.STONE_ID)]
+    public void Who_arrives_where_somebody_stands_goes_to_the_nearest_free_place(bool haveJustCome, byte roof, byte step)
     {
         EnterRoom();
+        if (roof != 0)
+        {
+            Vector3i middle = Game.Player.Position3i + Vector3i.Up * 4;
+            for (int i = 0; i < 9; i++)
+                Game.Place(roof, middle + new Vector3i(i % 3 - 1, 0, i / 3 - 1));
+            Game.Place(step, middle + Vector3i.Up);
+            Game.Player.SetPosition(middle + Vector3i.Up * 2);
+            Game.Step(60);
+        }
         Vector3 start = Game.Player.Position;
         var friends = new List<PlayerInfo>();
         for (int id = 1; id <= 3; id++)

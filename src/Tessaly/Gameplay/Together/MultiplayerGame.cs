@@ -1,5 +1,4 @@
 using Protocol;
-using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Online;
 using Tessaly.Settings;
@@ -25,8 +24,8 @@ public sealed class MultiplayerGame : Component
     private bool _isListRead;
     private bool _wasInRoom;
 
-    /// <summary>The player has come in, and doesn't know yet whether somebody stands in the same place.</summary>
-    private bool _isArriving;
+    /// <summary>Where the player has come in. Null once it is known that nobody else stands in the same place.</summary>
+    private Vector3? _start;
 
     /// <summary>Null outside a room.</summary>
     public static MultiplayerGame? Instance => One<MultiplayerGame>.Instance;
@@ -124,7 +123,7 @@ public sealed class MultiplayerGame : Component
     {
         Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out _);
         IsPlayerLocationChangedFirstTime = true;
-        (_isListRead, _isArriving) = (false, true);
+        _isListRead = false;
         _unansweredMoves.Clear();
         Edits.BeginToCatchUp();
         _server.GraphicsInitialized(Vector3.One, position, Vector3.UnitY);
@@ -138,6 +137,8 @@ public sealed class MultiplayerGame : Component
     {
         if (_unansweredMoves.TryDequeue(out bool wasListRead) && wasListRead)
             Edits.EndCatchingUp();
+        if (!_isListRead)
+            _start = Game.Player.NextPosition;
         _isListRead = true;
         StepAside();
     }
@@ -148,34 +149,43 @@ public sealed class MultiplayerGame : Component
     /// </summary>
     private void StepAside()
     {
-        const int mostCells = 100;
-        Player player = Game.Player;
-        _isArriving &= IsOtherPlayerIn(player.BoundingBox);
-        if (!_isArriving)
+        const int mostPlaces = 100;
+        if (!IsOtherPlayerIn(Game.Player.BoundingBox))
+            _start = null;
+        if (_start is not { } start)
             return;
-        List<Vector3i> cells = [player.Position3i];
-        for (int i = 0; i < cells.Count && cells.Count < mostCells; i++)
-            foreach (Vector3i side in Vector3i.Directions.Where(static side => side.Y == 0))
+        // Who flies or swims needs no ground.
+        float? height = FindGround(start) == null ? start.Y : null;
+        List<Vector3> places = [start];
+        for (int i = 0; i < places.Count && i < mostPlaces; i++)
+        {
+            if (!IsOtherPlayerIn(BodyAt(places[i])))
             {
-                Vector3i cell = cells[i] + side;
-                Vector3 feet = Vector3i.Map2ScenePosition(cell) with { Y = player.NextPosition.Y };
-                AABB body = player.BoundingBox.Copy().TranslateEntityBB(feet);
-                if (cells.Contains(cell) || HasGround(cell) != HasGround(cells[0])
-                    || Game.Map.GetAllCollidingBoundingBoxes(body.Contract(0.01f, 0.01f, 0.01f)).Count > 0)
-                    continue;
-                cells.Add(cell);
-                if (IsOtherPlayerIn(body))
-                    continue;
-                player.SetPosition(feet);
+                Game.Player.SetPosition(places[i]);
                 return;
             }
+            foreach (Vector3i side in Vector3i.Directions[..4])
+            {
+                Vector3 feet = Vector3i.Map2ScenePosition(Vector3i.Scene2MapPosition(places[i]) + side) with { Y = places[i].Y };
+                if (!places.Exists(place => place.X == feet.X && place.Z == feet.Z)
+                    && Game.Map.GetAllCollidingBoundingBoxes(BodyAt(feet).Contract(0.01f, 0.01f, 0.01f)).Count == 0
+                    && (FindGround(feet) ?? height) is { } ground)
+                    places.Add(feet with { Y = ground });
+            }
+        }
 
-        bool HasGround(Vector3i cell) => Game.Map.GetBlockData(cell + Vector3i.Down).IsObstacle;
+        // It is dry, and at most one block lower: from there one gets back.
+        float? FindGround(Vector3 feet) => Game.Map.GetBlockData(Vector3i.Scene2MapPosition(feet - Vector3.UnitY * 0.45f)).IsFluid
+            ? null
+            : Game.Map.GetAllCollidingBoundingBoxes(BodyAt(feet - Vector3.UnitY * 1.1f)).Max(static block => (float?)block.MaxY);
     }
 
-    /// <summary>All players are of one size. Who stands on a block reports a height that is a little rounded.</summary>
-    private bool IsOtherPlayerIn(AABB box) => Enemies.Values.Any(
-        enemy => Game.Player.BoundingBox.Copy().TranslateEntityBB(enemy.Feet).IntersectWith(box.Contract(0.01f, 0.01f, 0.01f)));
+    /// <summary>Who stands on a block reports a height that is a little rounded.</summary>
+    private bool IsOtherPlayerIn(AABB box) =>
+        Enemies.Values.Any(enemy => BodyAt(enemy.Feet).IntersectWith(box.Contract(0.01f, 0.01f, 0.01f)));
+
+    /// <summary>All players are of one size.</summary>
+    private AABB BodyAt(Vector3 feet) => Game.Player.BoundingBox.Copy().TranslateEntityBB(feet);
 
     private void Perform(ActionType action)
     {
