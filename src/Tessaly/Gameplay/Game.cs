@@ -31,7 +31,8 @@ public sealed class Game : Component
         _opener = new WorldOpener(this);
         _steering = new Steering(this);
         HandActions = new HandActions(this);
-        MouseButtons = new MouseButtons(this);
+        LeftButton = new LeftButton(this);
+        RightButton = new RightButton(this);
         InputSwitch = new InputSwitch(this);
         Belongings = new Belongings(this);
         Sleeping = new Sleeping(this);
@@ -63,7 +64,9 @@ public sealed class Game : Component
 
     internal HandActions HandActions { get; }
 
-    internal MouseButtons MouseButtons { get; }
+    internal LeftButton LeftButton { get; }
+
+    internal RightButton RightButton { get; }
 
     internal InputSwitch InputSwitch { get; }
 
@@ -183,7 +186,7 @@ public sealed class Game : Component
             AutoSaver.WorkingChanged += SaveNotices.OnAutosaveWorkingChanged;
         }
         HandActions.Subscribe();
-        MouseButtons.Subscribe();
+        RightButton.Subscribe();
         if (Globals.IsMultiplayerMode)
             SceneObject.Add(new MultiplayerGame { Game = this });
     }
@@ -191,7 +194,8 @@ public sealed class Game : Component
     protected override void OnFrame()
     {
         _steering.Step();
-        MouseButtons.Step();
+        LeftButton.Step();
+        RightButton.Step();
         SaveNotices.Step();
     }
 

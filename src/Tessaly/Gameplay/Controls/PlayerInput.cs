@@ -9,7 +9,7 @@ namespace Tessaly.Gameplay;
 
 /// <summary>
 /// Turns what fingers do on the world into what the player wants: look, highlight, dig, build. It decides nothing about the
-/// world itself; each wish leaves as an event with the ray through the touched point. Those of <see cref="MouseButtons"/> leave here too.
+/// world itself; each wish leaves as an event with the ray through the touched point. Those of the mouse's buttons leave here too.
 /// </summary>
 public sealed class PlayerInput : Component
 {
@@ -90,6 +90,11 @@ public sealed class PlayerInput : Component
     /// <summary>The press that is down became a meal, and ends with it: but for a harvest, it doesn't go on to dig.</summary>
     internal bool HasEaten { get; set; }
 
+    /// <summary>What the tap means that is being reported.</summary>
+    internal TapKind Tap { get; private set; }
+
+    internal static Vector2 ScreenCenter => Screen.Size * 0.5f;
+
     internal static bool IsMealInHand => Globals.IsSurvival && Player.Instance is { ReadyToEatOrDrink: true };
 
     /// <summary>While false, fingers on the world do nothing.</summary>
@@ -105,8 +110,6 @@ public sealed class PlayerInput : Component
             DoDigStop(null);
         }
     }
-
-    private static Vector2 ScreenCenter => Screen.Size * 0.5f;
 
     /// <summary>A single movement longer than this is a turn of the head, and ends a dig.</summary>
     private static float DigBlockLimit => 0.03f * Screen.Height;
@@ -163,7 +166,14 @@ public sealed class PlayerInput : Component
 
     public void DoMoveModeChanged(bool isFlying) => MoveModeChanged?.Invoke(isFlying);
 
-    internal void DoBuild(Ray ray) => Build?.Invoke(ray);
+    internal void DoBuild(Ray ray, TapKind tap = TapKind.Anything)
+    {
+        Tap = tap;
+        Build?.Invoke(ray);
+        Tap = TapKind.Anything;
+    }
+
+    internal Ray RayThrough(Vector2 position) => PlayerCamera.ScreenPointToRay(position);
 
     internal void DoDig(Ray ray) => Dig?.Invoke(ray);
 
@@ -356,8 +366,6 @@ public sealed class PlayerInput : Component
     }
 
     private void DoSelect(bool isOn, Vector2 position) => Select?.Invoke(isOn, RayThrough(position));
-
-    private Ray RayThrough(Vector2 position) => PlayerCamera.ScreenPointToRay(position);
 
     /// <summary>With the mouse look on, everything happens at the centre of the screen.</summary>
     private static Vector2 AimedPoint(Vector2 finger) => OptionsStorage.IsSplitControlMode ? ScreenCenter : finger;

@@ -136,7 +136,7 @@ internal sealed class HandActions(Game game)
 
     private void OnBuild(Ray ray)
     {
-        TapKind tap = game.MouseButtons.Tap;
+        TapKind tap = UserInput.Tap;
         Vector3i? cell = RayBoxCollision.Raycast(Map, true, ray);
         // Water is poured once on each place, or it would climb up the house beside the pool.
         if (tap == TapKind.UseAgain && (OpensAtATap(cell) || (cell == _usedOn && IsFluidInHand)))
@@ -156,7 +156,7 @@ internal sealed class HandActions(Game game)
     private void UseOnBlock(Ray ray)
     {
         if (Map.PerformActionOnBlock(ray))
-            game.MouseButtons.StopRepeating();
+            game.RightButton.End();
         else
             UseHeld(ray);
     }
@@ -194,7 +194,7 @@ internal sealed class HandActions(Game game)
         if (IsReadOnlyGuest || Hud.Joystick.IsWorking)
             return;
         // A click would meet the creature. Who digs already goes on, whoever walks by.
-        if (isPressed && !game.MouseButtons.IsDigging && !Fingers.IsDown(Fingers.Main) && FindCreatureInFront(ray) != null)
+        if (isPressed && !game.LeftButton.IsDigging && !Fingers.IsDown(Fingers.Main) && FindCreatureInFront(ray) != null)
             Hud.HideHighlightBlock(null, default);
         else if (isPressed)
             Hud.HighlightBlock(Map, ray, showBreak: false);
