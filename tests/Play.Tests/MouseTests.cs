@@ -481,7 +481,7 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         _game.Player.Look(Quaternion.Identity);
         Input.Press(Key.A);
         _game.Step(30);
-        Vector3i? first = RayBoxCollision.Raycast(_game.Map, true, _game.Player.Camera!.ScreenPointToRay(Screen.Size / 2f));
+        Vector3i? first = FindAimed();
         _game.Click(MouseButton.Left, frames);
         Assert.Equal(first, _dug[0]);
         Assert.InRange(_dug.Count, 7, 10);
@@ -503,6 +503,44 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         _game.Click(MouseButton.Left, frames: 150);
         Assert.All(_dug, cell => Assert.Equal(feet.Y, cell.Y));
         Assert.InRange(_dug.Count, 8, 12);
+    }
+
+    /// <param name="gap">Cells from one to the next. Single ones don't save the ground that is dug.</param>
+    [Theory]
+    [InlineData(BlockSet.FLOWER_ID, 1)]
+    [InlineData(BlockSet.CROPS_BLOCK_ID, 1)]
+    [InlineData(BlockSet.DIRT_ID, 1)]
+    [InlineData(BlockSet.GRASS_ID, 4)]
+    public void Whoever_presses_just_before_a_row_digs_what_stands_on_the_ground_and_not_the_ground(byte block, int gap)
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = _game.Player.Position3i;
+        for (int z = 6; z < 20; z += gap)
+            _game.Place(block, feet + new Vector3i(0, 0, z));
+        _game.Player.Look(Rotations.FromEuler(45f, 0f, 0f));
+        Input.Press(Key.W);
+        _game.WaitFor("the last block before the row", () => FindAimed()?.Z == feet.Z + 5);
+        _game.Click(MouseButton.Left, frames: 120);
+        int ground = _dug.Count(cell => cell.Y < feet.Y), row = _dug.Count - ground;
+        Assert.InRange(gap == 1 ? row : ground, 6, 10);
+        Assert.InRange(gap == 1 ? ground : row, 1, 2);
+    }
+
+    [Fact]
+    public void Whoever_stands_and_sweeps_along_a_wall_digs_all_of_it()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = _game.Player.Position3i;
+        for (int i = 0; i < 60; i++)
+            _game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 15 - 7, i / 15 % 2, 4 + i / 30));
+        Vector3 wall = Vector3i.Map2ScenePosition(feet + new Vector3i(0, 1, 4)) - _game.Player.Camera!.SceneObject.Position;
+        Input.Press(MouseButton.Left);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            _game.Player.Look(Rotations.Look(wall + new Vector3(frame / 20f - 3f, 0f, -0.5f)));
+            _game.Step();
+        }
+        Assert.Equal(Enumerable.Range(feet.X - 3, 7), _dug.Select(static cell => cell.X).Order());
     }
 
     [Theory]
@@ -560,6 +598,9 @@ public sealed class MouseTests(ITestOutputHelper output) : IDisposable
         _game.Click(MouseButton.Left, frames: 240);
         Assert.Equal(10, _dug.Count(cell => cell.Y == first.Y));
     }
+
+    private Vector3i? FindAimed() =>
+        RayBoxCollision.Raycast(_game.Map, true, _game.Player.Camera!.ScreenPointToRay(Screen.Size / 2f));
 
     private void Enter(GameType type)
     {
