@@ -1,0 +1,37 @@
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.World;
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>A whole game on a meadow without animals, played with a caught mouse. It notes what is dug and built.</summary>
+[Collection(ApplicationCollection.Name)]
+public abstract class MouseTest(ITestOutputHelper output) : IDisposable
+{
+    private protected TestGame Game { get; } = new(output);
+
+    private protected List<Vector3i> Dug { get; } = [];
+
+    private protected int Built { get; set; }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    private protected Vector3i? FindAimed() =>
+        RayBoxCollision.Raycast(Game.Map, true, Game.Player.Camera!.ScreenPointToRay(Screen.Size / 2f));
+
+    private protected void Enter(GameType type)
+    {
+        Game.Enter("Meadow", type);
+        Pasture.All<Mob>().ForEach(static mob => mob.Dispose());
+        Game.WaitFor("the ground", () => Game.Player.IsGrounded);
+        Game.CatchPointer();
+        Game.Step(30);
+        Game.Map.BlockRemoved += (cell, _) => Dug.Add(cell);
+        Game.Map.BlockAdded += (_, _) => Built++;
+    }
+}

@@ -1,0 +1,252 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Sounds;
+using Tessaly.World;
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>What the left button of a caught mouse digs and hits.</summary>
+public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output)
+{
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(25, 1)]
+    [InlineData(60, 2)]
+    public void The_left_button_digs_and_never_builds(int frames, int blocks)
+    {
+        Enter(GameType.Creative);
+        Game.LookAt(Game.FindGround(0, 2));
+        Game.Click(MouseButton.Left, frames);
+        Game.Step(60);
+        Assert.Equal((blocks, 0), (Dug.Count, Built));
+    }
+
+    [Fact]
+    public void A_held_button_digs_the_block_that_the_cross_comes_to_in_that_blocks_own_time()
+    {
+        Enter(GameType.Survival);
+        Vector3i stone = Game.FindGround(1, 2), grass = Game.FindGround(-1, 2);
+        Game.Place(BlockSet.STONE_ID, stone);
+        Game.Player.Look(Rotations.FromEuler(-60f, 0f, 0f));
+        Input.Press(MouseButton.Left);
+        Game.Step(60);
+        Game.LookAt(stone);
+        Game.Step(60);
+        Game.LookAt(grass);
+        Game.Step(20);
+        Assert.Empty(Dug);
+        Game.Step(30);
+        Assert.Equal([grass], Dug);
+    }
+
+    /// <summary>Grass is gone before the hand gets there, and earth is hit once and a half.</summary>
+    [Theory]
+    [InlineData(BlockSet.GRASS_ID, "grass")]
+    [InlineData(BlockSet.DIRT_ID, "gravel")]
+    public void What_breaks_sounds_like_itself_and_not_like_the_wall_behind_it(byte block, string material)
+    {
+        Enter(GameType.Survival);
+        Vector3i cell = Game.FindGround(0, 2) + Vector3i.Up * 2;
+        Game.Place(BlockSet.DIRT_ID, cell + Vector3i.Down);
+        Game.Place(block, cell);
+        for (int height = -1; height < 2; height++)
+            Game.Place(BlockSet.STONE_ID, cell + new Vector3i(0, height, 1));
+        Game.Player.Look(Rotations.Look(Vector3i.Map2ScenePosition(cell) - new Vector3(0f, 0.25f, 0f) - Game.Player.Camera!.SceneObject.Position));
+        List<string> heard = [];
+        Audio.Played += heard.Add;
+        Input.Press(MouseButton.Left);
+        Game.WaitFor("the end of the block", () => Dug.Count > 0);
+        Game.Step(9);
+        Input.Release(MouseButton.Left);
+        Game.Step(30);
+        Audio.Played -= heard.Add;
+        Assert.Equal([cell], Dug);
+        heard.Remove(AudioContainer.PickupBlockDrop.Name);
+        Assert.NotEmpty(heard);
+        Assert.All(heard, sound => Assert.StartsWith(material, sound));
+    }
+
+    [Fact]
+    public void The_click_after_the_last_blow_does_not_break_what_is_behind_but_a_held_button_does()
+    {
+        Enter(GameType.Creative);
+        Vector3i window = Game.FindGround(0, 3) + Vector3i.Up;
+        Game.Place(BlockSet.GLASS_ID, window);
+        Mob pig = MobGenerator.ForceSpawnMob(MobTemplates.Pig, Game.Player.Position + new Vector3(0f, 0.1f, 1.5f));
+        pig.Health = 1;
+        Game.LookAt(window + Vector3i.Down);
+        for (int i = 0; i < 3; i++)
+        {
+            Game.Click(MouseButton.Left);
+            Assert.True(pig.IsDead);
+        }
+        Assert.Empty(Dug);
+        Game.Click(MouseButton.Left, frames: 45);
+        Assert.Equal([window], Dug);
+    }
+
+    [Fact]
+    public void A_sword_strikes_its_last_blow_like_the_others()
+    {
+        Enter(GameType.Survival);
+        ItemStack sword = Pasture.Hold(BlockSet.IRON_SWORD_ID);
+        sword.DecreaseItemDurability(sword.MaxDurability - 1);
+        Mob cow = MobGenerator.ForceSpawnMob(MobTemplates.Cow, Game.Player.Position + new Vector3(0f, 0.1f, 1.5f));
+        int left = cow.Health - sword.GetDamageVsEntity(cow);
+        Game.Player.Look(Rotations.Look(cow.BoundingBox.Center - Game.Player.Camera!.SceneObject.Position));
+        Game.Click(MouseButton.Left);
+        Assert.Equal((left, null), (cow.Health, Game.Player.Inventory.CurrentItem));
+    }
+
+    [Fact]
+    public void A_creative_click_takes_the_block_on_which_it_began_though_the_view_turns_on()
+    {
+        Enter(GameType.Creative);
+        Vector3i aimed = Game.FindGround(0, 3);
+        Game.LookAt(aimed);
+        Input.Press(MouseButton.Left);
+        for (int x = 0; x < 6; x++)
+        {
+            Game.Step();
+            Game.LookAt(Game.FindGround(x, 3));
+        }
+        Input.Release(MouseButton.Left);
+        Game.Step(30);
+        Assert.Equal([aimed], Dug);
+    }
+
+    /// <param name="wall">Through a fence one sees what stands behind it.</param>
+    [Theory]
+    [InlineData(true, 120, BlockSet.DIRT_ID)]
+    [InlineData(true, 120, BlockSet.FenceId)]
+    [InlineData(false, 60, BlockSet.DIRT_ID)]
+    public void Whoever_moves_along_a_wall_digs_all_of_it_and_nothing_behind(bool isAfoot, int frames, byte wall)
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 100; i++)
+            Game.Place(i < 50 ? wall : BlockSet.DIRT_ID, feet + new Vector3i(i % 25 - 12, i / 25 % 2, 4 + i / 50));
+        Game.Player.IsGravity = isAfoot;
+        Game.Player.Look(Quaternion.Identity);
+        Input.Press(Key.A);
+        Game.Step(30);
+        Vector3i? first = FindAimed();
+        Game.Click(MouseButton.Left, frames);
+        Assert.Equal(first, Dug[0]);
+        Assert.InRange(Dug.Count, 7, 10);
+        Assert.All(Dug, cell => Assert.Equal(feet.Z + 4, cell.Z));
+        // Whoever flies passes two cells until the press is surely no click.
+        int span = Dug.Max(static cell => cell.X) - Dug.Min(static cell => cell.X) + 1;
+        Assert.InRange(Dug.Count, isAfoot ? span : span - 2, span);
+    }
+
+    [Fact]
+    public void Whoever_walks_up_to_a_row_of_blocks_digs_one_after_the_other()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int z = 2; z < 20; z++)
+            Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(0, 0, z));
+        Game.Player.Look(Rotations.FromEuler(45f, 0f, 0f));
+        Input.Press(Key.W);
+        Game.Click(MouseButton.Left, frames: 150);
+        Assert.All(Dug, cell => Assert.Equal(feet.Y, cell.Y));
+        Assert.InRange(Dug.Count, 8, 12);
+    }
+
+    /// <param name="gap">Cells from one to the next. Single ones don't save the ground that is dug.</param>
+    [Theory]
+    [InlineData(BlockSet.FLOWER_ID, 1)]
+    [InlineData(BlockSet.CROPS_BLOCK_ID, 1)]
+    [InlineData(BlockSet.DIRT_ID, 1)]
+    [InlineData(BlockSet.GRASS_ID, 4)]
+    public void Whoever_presses_just_before_a_row_digs_what_stands_on_the_ground_and_not_the_ground(byte block, int gap)
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int z = 6; z < 20; z += gap)
+            Game.Place(block, feet + new Vector3i(0, 0, z));
+        Game.Player.Look(Rotations.FromEuler(45f, 0f, 0f));
+        Input.Press(Key.W);
+        Game.WaitFor("the last block before the row", () => FindAimed()?.Z == feet.Z + 5);
+        Game.Click(MouseButton.Left, frames: 120);
+        int ground = Dug.Count(cell => cell.Y < feet.Y), row = Dug.Count - ground;
+        Assert.InRange(gap == 1 ? row : ground, 6, 10);
+        Assert.InRange(gap == 1 ? ground : row, 1, 2);
+    }
+
+    [Fact]
+    public void Whoever_stands_and_sweeps_along_a_wall_digs_all_of_it()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 60; i++)
+            Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 15 - 7, i / 15 % 2, 4 + i / 30));
+        Vector3 wall = Vector3i.Map2ScenePosition(feet + new Vector3i(0, 1, 4)) - Game.Player.Camera!.SceneObject.Position;
+        Input.Press(MouseButton.Left);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            Game.Player.Look(Rotations.Look(wall + new Vector3(frame / 20f - 3f, 0f, -0.5f)));
+            Game.Step();
+        }
+        Assert.Equal(Enumerable.Range(feet.X - 3, 7), Dug.Select(static cell => cell.X).Order());
+    }
+
+    [Theory]
+    [InlineData(BlockSet.FLOWER_ID, 1)]
+    [InlineData(BlockSet.TORCH_ID, 1)]
+    [InlineData(BlockSet.GLASS_ID, 0)]
+    [InlineData(BlockSet.LEAVES_ID, 0)]
+    public void A_click_in_survival_takes_what_gives_way_at_once_and_breaks_no_pane(byte block, int dug)
+    {
+        Enter(GameType.Survival);
+        Pasture.Hold(BlockSet.IRON_SWORD_ID);
+        Vector3i cell = Game.FindGround(0, 3) + Vector3i.Up;
+        Game.Place(block, cell);
+        Game.LookAt(cell + Vector3i.Down);
+        Game.Click(MouseButton.Left, frames: 5);
+        Assert.Equal(dug, Dug.Count);
+    }
+
+    [Fact]
+    public void Whoever_mines_leaves_the_torch_that_the_cross_comes_past()
+    {
+        Enter(GameType.Survival);
+        Vector3i torch = Game.FindGround(0, 3) + Vector3i.Up, stone = torch + Vector3i.Left;
+        Game.Place(BlockSet.TORCH_ID, torch);
+        Game.Place(BlockSet.STONE_ID, stone);
+        Game.LookAt(stone);
+        Input.Press(MouseButton.Left);
+        Game.Step(20);
+        Game.LookAt(torch + Vector3i.Down);
+        Game.Step(4);
+        Game.LookAt(stone);
+        Game.Step(20);
+        Assert.Empty(Dug);
+    }
+
+    [Theory]
+    [InlineData(BlockSet.GRASS_ID, BlockSet.Egg)]
+    [InlineData(BlockSet.CROPS_BLOCK_ID, BlockSet.Bread)]
+    public void A_row_of_plants_is_cut_while_walking_whatever_is_in_the_hand(byte plant, byte held)
+    {
+        Enter(GameType.Survival);
+        Pasture.Hold(held);
+        Game.Player.FoodLevel = 10;
+        Vector3i first = Game.FindGround(0, 5) + Vector3i.Up;
+        for (int z = 0; z < 10; z++)
+        {
+            Vector3i cell = first + new Vector3i(0, 0, z);
+            Game.Place(plant == BlockSet.GRASS_ID ? BlockSet.DIRT_ID : BlockSet.FARMLAND_ID, cell + Vector3i.Down);
+            Game.Map.SetBlockAndRecompute(new BlockData(plant, FieldPlantBlock.Ripe, 0, 0), cell, invokeEvent: true);
+        }
+        // The cross takes a quarter of a second to come past the torch at its end.
+        Game.Place(BlockSet.TORCH_ID, first + new Vector3i(0, 0, 10));
+        Game.Player.Look(Rotations.FromEuler(40f, 0f, 0f));
+        Input.Press(Key.W);
+        Game.Click(MouseButton.Left, frames: 240);
+        Assert.Equal(10, Dug.Count(cell => cell.Y == first.Y));
+    }
+}

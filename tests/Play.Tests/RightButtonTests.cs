@@ -1,0 +1,210 @@
+using Tessaly.Blocks;
+using Tessaly.Creatures;
+using Tessaly.Foundation;
+using Tessaly.Hud;
+using Xunit.Abstractions;
+
+namespace Tessaly.Tests.Play;
+
+/// <summary>What the right button of a caught mouse builds and uses.</summary>
+public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(output)
+{
+    [Fact]
+    public void The_right_button_builds_four_times_a_second_but_opens_a_trapdoor_once()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Game.LookAt(Game.FindGround(0, 7));
+        Game.Click(MouseButton.Right, frames: 40);
+        Assert.Equal(3, Built);
+
+        Vector3i hatch = Game.FindGround(2, -2) + Vector3i.Up;
+        Game.Place(BlockSet.WoodenTrapDoorId, hatch);
+        byte closed = Game.Map.GetBlockData(hatch).Data;
+        Game.LookAt(hatch);
+        int stones = CountStones();
+        Game.Click(MouseButton.Right, frames: 25);
+        Assert.NotEqual(closed, Game.Map.GetBlockData(hatch).Data);
+        Assert.Equal(stones, CountStones());
+
+        int CountStones() => Enumerable.Range(0, 27)
+            .Count(i => Game.Map.GetBlockData(hatch + new Vector3i(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1)).Id == BlockSet.STONE_ID);
+    }
+
+    [Theory]
+    [InlineData(BlockSet.SLAB_ID, BlockSet.SLAB_ID)]
+    [InlineData(BlockSet.GRASS_ID, BlockSet.WOODEN_PLANKS_ID)]
+    public void The_frame_grows_with_what_is_built_inside_it(byte there, byte held)
+    {
+        Enter(GameType.Creative);
+        Vector3i cell = Game.FindGround(0, 2) + Vector3i.Up;
+        Game.Place(there, cell);
+        Pasture.Hold(held, 2);
+        Game.Player.Look(Rotations.Look(Vector3i.Map2ScenePosition(cell) - new Vector3(0f, 0.1f, 0f) - Game.Player.Camera!.SceneObject.Position));
+        Game.Step(3);
+        CubeCursor frame = Scenes.FindAll<CubeCursor>().Single(static frame => frame.Enabled);
+        Assert.InRange(frame.SceneObject.LocalScale.Y, 0.4f, 0.6f);
+        Game.Click(MouseButton.Right);
+        Assert.Equal((true, Vector3.One + Block.DefaultCursorSize), (frame.Enabled, frame.SceneObject.LocalScale));
+    }
+
+    [Theory]
+    [InlineData(40f)]
+    [InlineData(70f)]
+    public void A_row_that_is_laid_while_walking_has_no_holes(float pitch)
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Game.Player.Look(Rotations.FromEuler(pitch, 0f, 0f));
+        var row = new List<int>();
+        Game.Map.BlockAdded += (cell, _) => row.Add(cell.Z);
+        Input.Press(Key.S);
+        Game.Step(30);
+        Game.Click(MouseButton.Right, frames: 120);
+        Assert.Equal(Enumerable.Range(row.Min(), row.Max() - row.Min() + 1), row.Distinct().Order());
+        Assert.True(row.Count > 8);
+    }
+
+    /// <summary>As while land is being loaded: after each slow frame the body hurries.</summary>
+    [Fact]
+    public void A_row_that_is_laid_through_slow_frames_is_whole_and_one_block_high()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Game.Player.Look(Rotations.FromEuler(50f, 0f, 0f));
+        var row = new List<int>();
+        Game.Map.BlockAdded += (cell, _) => row.Add(cell.X);
+        Input.Press(Key.D);
+        Game.Step(30);
+        Input.Press(MouseButton.Right);
+        for (int frame = 0; frame < 300; frame++)
+            Application.Step(frame % 30 < 6 ? 1d / 13d : 1d / 60d);
+        Assert.Equal(Enumerable.Range(row.Min(), row.Max() - row.Min() + 1), row.Order());
+        Assert.True(row.Count > 20);
+    }
+
+    /// <param name="lead">Frames by which the key is down before the button.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void A_row_that_is_laid_in_flight_has_no_holes_and_nothing_on_top(int lead)
+    {
+        Enter(GameType.Creative);
+        // It also changes the ground that it is laid on.
+        Pasture.Hold(BlockSet.SnowBlockId);
+        Game.Player.IsGravity = false;
+        // The whole first cell lies ahead.
+        Game.Player.SetPosition(Vector3i.Map2ScenePosition(Game.Player.Position3i) + new Vector3(-0.4f, 2f, 0f));
+        Game.Player.Look(Rotations.FromEuler(60f, 0f, 0f));
+        var row = new List<int>();
+        Game.Map.BlockAdded += (cell, _) => row.Add(cell.X);
+        Input.Press(Key.D);
+        Game.Step(lead);
+        Game.Click(MouseButton.Right, frames: 200);
+        Assert.Equal(Enumerable.Range(row.Min(), row.Max() - row.Min() + 1), row.Order());
+        Assert.True(row.Count > 20);
+    }
+
+    /// <param name="yaw">Looking back, one sees the side of each new block before the wall beside it.</param>
+    /// <param name="lead">Frames by which the key is down before the button, or the button before the key.</param>
+    [Theory]
+    [InlineData(true, 0f, 120, 30)]
+    [InlineData(true, 0f, 120, -9)]
+    [InlineData(false, -10f, 40, 30)]
+    public void Nothing_sticks_out_of_a_row_that_is_laid_along_a_wall(bool isAfoot, float yaw, int frames, int lead)
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 50; i++)
+            Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 25 - 12, i / 25, 4));
+        Game.Player.IsGravity = isAfoot;
+        Game.Player.Look(Rotations.FromEuler(0f, yaw, 0f));
+        var row = new List<Vector3i>();
+        Game.Map.BlockAdded += (cell, _) => row.Add(cell);
+        for (int frame = Math.Min(0, -lead); frame < frames; frame++)
+        {
+            if (frame == 0)
+                Input.Press(MouseButton.Right);
+            if (frame == -lead)
+                Input.Press(Key.A);
+            Game.Step();
+        }
+        Assert.True(row.Count > 5);
+        Assert.All(row, cell => Assert.Equal(feet.Z + 3, cell.Z));
+        Assert.Equal(row.Count, row.Max(static cell => cell.X) - row.Min(static cell => cell.X) + 1);
+    }
+
+    /// <param name="pitch">Whoever looks a little ahead sees the side of the pillar from each jump.</param>
+    /// <param name="shift">Frames of a small step.</param>
+    [Theory]
+    [InlineData(89f, 3)]
+    [InlineData(76f, 0)]
+    public void A_pillar_grows_with_each_jump_though_its_builder_shifts_a_little(float pitch, int shift)
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Game.Player.Look(Rotations.FromEuler(pitch, 0f, 0f));
+        var heights = new HashSet<int>();
+        Game.Map.BlockAdded += (cell, _) => heights.Add(cell.Y);
+        Input.Press(Key.Space);
+        Input.Press(MouseButton.Right);
+        for (int i = 0; i < 6; i++)
+        {
+            Key key = i % 2 == 0 ? Key.W : Key.S;
+            Input.Press(key);
+            Game.Step(shift);
+            Input.Release(key);
+            Game.Step(40 - shift);
+        }
+        Assert.True(heights.Count > 6, $"only {heights.Count} blocks high");
+    }
+
+    [Fact]
+    public void Water_from_a_held_button_climbs_no_wall()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.WATER_ID);
+        Vector3i ground = Game.FindGround(0, 3);
+        for (int y = 1; y < 5; y++)
+            Game.Place(BlockSet.STONE_ID, ground + new Vector3i(0, y, 1));
+        Game.LookAt(ground);
+        Built = 0;
+        Game.Click(MouseButton.Right, frames: 60);
+        Assert.Equal(1, Built);
+    }
+
+    [Fact]
+    public void Two_animals_are_fed_without_a_pause()
+    {
+        Enter(GameType.Survival);
+        Pasture.Hold(BlockSet.Wheat, 2);
+        Cow[] cows = [.. new[] { -1f, 1f }.Select(x =>
+            (Cow)MobGenerator.ForceSpawnMob(MobTemplates.Cow, Game.Player.Position + new Vector3(x, 0.1f, 2f)))];
+        foreach (Cow cow in cows)
+        {
+            Game.Player.Look(Rotations.Look(cow.BoundingBox.Center - Game.Player.Camera!.SceneObject.Position));
+            Game.Click(MouseButton.Right);
+        }
+        Assert.All(cows, static cow => Assert.True(cow.IsInLove));
+    }
+
+    [Fact]
+    public void A_right_click_lays_one_block_while_walking_and_a_held_button_goes_on_with_another_kind()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Game.Player.Look(Rotations.FromEuler(40f, 0f, 0f));
+        Input.Press(Key.S);
+        Game.Step(30);
+        Game.Click(MouseButton.Right, frames: 16);
+        Assert.Equal(1, Built);
+
+        Input.Press(MouseButton.Right);
+        Game.Step(30);
+        Pasture.Hold(BlockSet.DIRT_ID);
+        int before = Built;
+        Game.Step(60);
+        Assert.InRange(Built, before + 3, before + 6);
+    }
+}
