@@ -297,6 +297,25 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(BlockSet.FenceId, 1)]
+    [InlineData(BlockSet.STONE_ID, 2)]
+    public void A_herd_behind_a_fence_or_a_terrace_that_runs_in_steps_stands_still(byte block, int height)
+    {
+        for (int x = -8; x <= 8; x++)
+            _land.Fill(block, (x, x), (0, height - 1), (x, x + 1));
+        _land.Player.SetPosition(new Vector3(-2f, Pasture.Ground, 3f));
+        Pasture.Hold(BlockSet.Wheat);
+        Mob[] herd = [.. Enumerable.Range(0, 4).Select(i => _land.Put("Sheep", i, -4f + i % 2))];
+        _land.Tick(400);
+        Vector3[] places = [.. herd.Select(static mob => mob.NextPosition)];
+        for (int tick = 0; tick < 40; tick++)
+        {
+            _land.Tick();
+            Assert.All(herd.Zip(places), static pair => Assert.InRange(Vector3.Distance(pair.First.NextPosition, pair.Second), 0f, 0.1f));
+        }
+    }
+
+    [Theory]
     [InlineData("Zombie")]
     [InlineData("Sheep")]
     public void Who_comes_to_the_corner_of_a_house_stands_still_there(string kind)

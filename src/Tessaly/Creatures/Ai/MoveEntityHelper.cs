@@ -9,6 +9,10 @@ public sealed class MoveEntityHelper(Mob entity)
     public const float RotationSpeed = 180f;
 
     private const float SidestepSpeed = 0.04f;
+    private const float Step = 0.1f;
+
+    /// <summary>Deeper than the niches of a fence or a terrace that runs in steps.</summary>
+    private const float Passage = 1.5f;
 
     private Vector3 _position;
     private float _nearness;
@@ -100,28 +104,29 @@ public sealed class MoveEntityHelper(Mob entity)
         (Vector3 ahead, Vector3 across) = isAlongX
             ? (Vector3.UnitX * MathF.Sign(way.X), Vector3.UnitZ)
             : (Vector3.UnitZ * MathF.Sign(way.Z), Vector3.UnitX);
-        ahead *= 0.1f;
-        if (HasRoom(ahead))
+        if (HasRoom(Vector3.Zero, ahead, depth: Step))
             return;
-        // A hunter would leave its ladder, or the door that it breaks.
+        // From beside it all hunters would come through a doorway at once, and nobody could hold it.
         float reach = entity.Hunts ? 0.5f : 1f;
         float place = Vector3.Dot(entity.NextPosition, across);
-        for (float shift = 0f; shift <= reach; shift = shift > 0f ? -shift : 0.25f - shift)
+        for (float shift = 0f; shift <= reach; shift = shift > 0f ? -shift : 0.5f - shift)
         {
-            // The middles and quarters of cells: there is room for the widest that fits.
-            float aside = MathF.Round((place + shift) * 4f) / 4f - place;
-            if (!HasRoom(ahead + across * aside))
+            // In the middle of a cell or between two there is room for the widest that fits.
+            float aside = MathF.Round(place) + shift - place;
+            if (!HasRoom(across * aside, ahead, depth: Passage))
                 continue;
             entity.AddVelocity(across * (MathF.CopySign(SidestepSpeed, aside) - Vector3.Dot(entity.Motion, across)));
             return;
         }
     }
 
-    /// <summary>Whether the body fits in there, or on a ledge there.</summary>
-    private bool HasRoom(Vector3 shift) => IsFree(shift) || IsFree(shift with { Y = entity.StepHeight });
+    /// <summary>Whether the body could go so far ahead from there, also onto a ledge.</summary>
+    private bool HasRoom(Vector3 shift, Vector3 ahead, float depth) => IsFree(shift, ahead * Step)
+        ? IsFree(shift, ahead * depth) || IsFree(shift with { Y = entity.StepHeight }, ahead * depth)
+        : IsFree(shift with { Y = entity.StepHeight }, ahead * Step);
 
-    private bool IsFree(Vector3 shift) => Map.Instance!.GetCollidingBoundingBoxes(
-        entity, entity.BoundingBox.GetOffsetBoundingBox(shift.X, shift.Y, shift.Z)).Count == 0;
+    private bool IsFree(Vector3 shift, Vector3 way) => Map.Instance!.GetCollidingBoundingBoxes(
+        entity, entity.BoundingBox.GetOffsetBoundingBox(shift.X, shift.Y, shift.Z).AddCoord(way.X, way.Y, way.Z)).Count == 0;
 
     private void Arrive()
     {
