@@ -194,6 +194,23 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Assert.Equal(Enumerable.Range(feet.X - 3, 7), Dug.Select(static cell => cell.X).Order());
     }
 
+    [Fact]
+    public void Whoever_stands_at_the_end_of_a_row_and_sweeps_along_it_digs_all_of_it()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int z = 2; z < 9; z++)
+            Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(0, 0, z));
+        Vector3 row = Vector3i.Map2ScenePosition(feet) + new Vector3(0f, 0.5f, 0f) - Game.Player.Camera!.SceneObject.Position;
+        Input.Press(MouseButton.Left);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            Game.Player.Look(Rotations.Look(row + new Vector3(0f, 0f, 8f - frame / 20f)));
+            Game.Step();
+        }
+        Assert.Equal(Enumerable.Range(feet.Z + 2, 7), Dug.Select(static cell => cell.Z).Order());
+    }
+
     [Theory]
     [InlineData(BlockSet.FLOWER_ID, 1)]
     [InlineData(BlockSet.TORCH_ID, 1)]

@@ -31,14 +31,19 @@ internal sealed class DugSurface(Game game)
     {
         if (_first is not { } first || RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is not { } hit)
             return false;
-        if (Vector3.Distance(hit.Point, _lastRay.GetPoint(Vector3.Distance(hit.Point, ray.Origin))) < WayToNext)
+        // Along the aimed side, since in the distance a small turn leads to the next block of the ground.
+        Vector3 side = Vector3i.Map2ScenePosition(hit.Side);
+        float reach = Vector3.Dot(hit.Point - _lastRay.Origin, side) / Vector3.Dot(_lastRay.Direction, side);
+        // Who looks exactly along a side gets no number here, and hasn't moved.
+        bool hasMoved = Vector3.Distance(hit.Point, _lastRay.GetPoint(reach)) >= WayToNext;
+        if (!hasMoved)
             return false;
         Vector3i way = hit.Cell - first;
         if (hit.Side != CardinalDirections.Top)
-            return Vector3.Dot(Vector3i.Map2ScenePosition(way), Vector3i.Map2ScenePosition(hit.Side)) == 0f;
+            return Vector3.Dot(Vector3i.Map2ScenePosition(way), side) == 0f;
         // Whoever presses a little too early on the way to a row of flowers or blocks means these, and not the ground under them.
         Vector3i above = hit.Cell + Vector3i.Up;
-        bool isUnderRow = (above == _last || !IsAir(above)) && Vector3i.Directions[..4].Any(side => !IsAir(above + side));
+        bool isUnderRow = (above == _last || !IsAir(above)) && Vector3i.Directions[..4].Any(step => !IsAir(above + step));
         return way.Y == 1 || (way.Y == 0 && !isUnderRow);
     }
 
