@@ -34,9 +34,8 @@ internal sealed class DugSurface(Game game)
         // Along the aimed side, since in the distance a small turn leads to the next block of the ground.
         Vector3 side = Vector3i.Map2ScenePosition(hit.Side);
         float reach = Vector3.Dot(hit.Point - _lastRay.Origin, side) / Vector3.Dot(_lastRay.Direction, side);
-        // Who looks exactly along a side gets no number here, and hasn't moved.
-        bool hasMoved = Vector3.Distance(hit.Point, _lastRay.GetPoint(reach)) >= WayToNext;
-        if (!hasMoved)
+        // Whoever looked exactly along that side gets no number here, and hasn't moved.
+        if (!(Vector3.Distance(hit.Point, _lastRay.GetPoint(reach)) >= WayToNext))
             return false;
         Vector3i way = hit.Cell - first;
         if (hit.Side != CardinalDirections.Top)

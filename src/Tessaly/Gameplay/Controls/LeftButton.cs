@@ -11,10 +11,7 @@ namespace Tessaly.Gameplay;
 /// </summary>
 internal sealed class LeftButton(Game game)
 {
-    /// <summary>
-    /// A shorter press is a click. It does one thing, there where it began: the second waits until the button is surely held, and is
-    /// done where the cross was at its time.
-    /// </summary>
+    /// <summary>A shorter press is a click. It does one thing, there where it began: the second waits until the button is surely held.</summary>
     private const float LongestClick = 0.3f;
 
     /// <summary>
