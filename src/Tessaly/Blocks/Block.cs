@@ -116,12 +116,9 @@ public partial class Block
         return drops;
     }
 
-    /// <summary>
-    /// The side is that of the block at <paramref name="hitPosition"/> against which this one is placed. In a cell that has one already
-    /// it would be lost.
-    /// </summary>
+    /// <summary>The side is that of the block at <paramref name="hitPosition"/> against which this one is placed.</summary>
     public virtual bool CanBePlaced(Map map, CardinalDirections side, Vector3i hitPosition) =>
-        map.GetBlock(hitPosition + side) is var there && there != this && there is not { Material.Replaceable: false };
+        map.GetBlock(hitPosition + side) is not { Material.Replaceable: false };
 
     /// <summary>The data that a cell gets when it is placed.</summary>
     public virtual BlockMetaData GetMetaData(CardinalDirections direction, Map map, Vector3i cursorPos) => default;
