@@ -24,13 +24,13 @@ internal static class BlockPlacement
         var cell = new BlockData(block, data.DataLo, 1, 1);
         Vector3 toSecond = Vector3i.Map2ScenePosition(data.Direction);
         AABB box = block.GetCollisionBoundingBox(cell, target, map).AddCoord(toSecond.X, toSecond.Y, toSecond.Z);
-        bool isThere = map.GetBlock(target) == block;
+        bool isNew = map.GetBlock(target) != block;
         if ((cell.IsObstacle && IsOccupied(map, box)) || !Write(map, target, cell))
             return;
         if (data.Direction != Vector3i.Zero)
             Write(map, target + data.Direction, cell.WithData(data.DataHi));
         // Snow on snow and grass on grass change nothing, and are not lost.
-        if (!isThere)
+        if (isNew)
             TakeOne(stack);
         block.OnBlockAdded(map, target);
         map.NotifyBlockChange(target);

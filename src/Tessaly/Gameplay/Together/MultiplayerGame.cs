@@ -24,8 +24,8 @@ public sealed class MultiplayerGame : Component
     private bool _isListRead;
     private bool _wasInRoom;
 
-    /// <summary>Where the player has come in. Null once it is known that nobody else stands in the same place.</summary>
-    private Vector3? _start;
+    /// <summary>The player has come in, and doesn't know yet whether somebody stands in the same place.</summary>
+    private bool _isArriving;
 
     /// <summary>Null outside a room.</summary>
     public static MultiplayerGame? Instance => One<MultiplayerGame>.Instance;
@@ -123,7 +123,7 @@ public sealed class MultiplayerGame : Component
     {
         Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out _);
         IsPlayerLocationChangedFirstTime = true;
-        _isListRead = false;
+        (_isListRead, _isArriving) = (false, true);
         _unansweredMoves.Clear();
         Edits.BeginToCatchUp();
         _server.GraphicsInitialized(Vector3.One, position, Vector3.UnitY);
@@ -137,8 +137,6 @@ public sealed class MultiplayerGame : Component
     {
         if (_unansweredMoves.TryDequeue(out bool wasListRead) && wasListRead)
             Edits.EndCatchingUp();
-        if (!_isListRead)
-            _start = Game.Player.NextPosition;
         _isListRead = true;
         StepAside();
     }
@@ -150,10 +148,10 @@ public sealed class MultiplayerGame : Component
     private void StepAside()
     {
         const int mostPlaces = 100;
-        if (!IsOtherPlayerIn(Game.Player.BoundingBox))
-            _start = null;
-        if (_start is not { } start)
+        _isArriving &= IsOtherPlayerIn(Game.Player.BoundingBox);
+        if (!_isArriving)
             return;
+        Vector3 start = Game.Player.NextPosition;
         // Who flies or swims needs no ground.
         float? height = FindGround(start) == null ? start.Y : null;
         List<Vector3> places = [start];
