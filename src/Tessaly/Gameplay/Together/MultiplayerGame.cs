@@ -147,36 +147,40 @@ public sealed class MultiplayerGame : Component
     /// </summary>
     private void StepAside()
     {
-        const int mostPlaces = 100;
         _isArriving &= IsOtherPlayerIn(Game.Player.BoundingBox);
-        if (!_isArriving)
-            return;
-        Vector3 start = Game.Player.NextPosition;
+        // From a place that is one block lower one gets back.
+        if (_isArriving && (FindFreePlace(drop: 0.1f) ?? FindFreePlace(drop: 1.1f)) is { } place)
+            Game.Player.SetPosition(place);
+    }
+
+    /// <param name="drop">How far the ground may go down from each place to the next.</param>
+    private Vector3? FindFreePlace(float drop)
+    {
+        const int mostPlaces = 100;
+        List<Vector3> places = [Game.Player.NextPosition];
         // Who flies or swims needs no ground.
-        float? height = FindGround(start) == null ? start.Y : null;
-        List<Vector3> places = [start];
+        float? height = FindGround(places[0], 1.1f) == null ? places[0].Y : null;
         for (int i = 0; i < places.Count && i < mostPlaces; i++)
         {
             if (!IsOtherPlayerIn(BodyAt(places[i])))
-            {
-                Game.Player.SetPosition(places[i]);
-                return;
-            }
+                return places[i];
             foreach (Vector3i side in Vector3i.Directions[..4])
             {
                 Vector3 feet = Vector3i.Map2ScenePosition(Vector3i.Scene2MapPosition(places[i]) + side) with { Y = places[i].Y };
                 if (!places.Exists(place => place.X == feet.X && place.Z == feet.Z)
                     && Game.Map.GetAllCollidingBoundingBoxes(BodyAt(feet).Contract(0.01f, 0.01f, 0.01f)).Count == 0
-                    && (FindGround(feet) ?? height) is { } ground)
+                    && (FindGround(feet, drop) ?? height) is { } ground)
                     places.Add(feet with { Y = ground });
             }
         }
-
-        // It is dry, and at most one block lower: from there one gets back.
-        float? FindGround(Vector3 feet) => Game.Map.GetBlockData(Vector3i.Scene2MapPosition(feet - Vector3.UnitY * 0.45f)).IsFluid
-            ? null
-            : Game.Map.GetAllCollidingBoundingBoxes(BodyAt(feet - Vector3.UnitY * 1.1f)).Max(static block => (float?)block.MaxY);
+        return null;
     }
+
+    /// <summary>The height of what is dry and not much lower.</summary>
+    private float? FindGround(Vector3 feet, float drop) =>
+        Game.Map.GetBlockData(Vector3i.Scene2MapPosition(feet - Vector3.UnitY * 0.45f)).IsFluid
+            ? null
+            : Game.Map.GetAllCollidingBoundingBoxes(BodyAt(feet - Vector3.UnitY * drop)).Max(static block => (float?)block.MaxY);
 
     /// <summary>Who stands on a block reports a height that is a little rounded.</summary>
     private bool IsOtherPlayerIn(AABB box) =>
