@@ -244,14 +244,16 @@ public sealed class WalkingTests : IDisposable
     [InlineData("Cow", 2, BlockSet.FenceId, 1)]
     [InlineData("Sheep", 3, BlockSet.STONE_ID, 3)]
     [InlineData("Pig", 3, BlockSet.STONE_ID, 3, 1)]
+    [InlineData("Sheep", 2, BlockSet.STONE_ID, 4, 1)]
     public void A_herd_that_comes_abreast_passes_a_gap_one_after_the_other(string kind, int count, byte wall, int height, int step = 0)
     {
-        _land.Fill(wall, (-12, 12), (0, height - 1), (0, 0));
+        // A body moves along x first, so there a push to the side can keep it from the step.
+        _land.Fill(wall, (0, 0), (0, height - 1), (-12, 12));
         _land.Clear((0, 0), (step, height - 1), (0, 0));
-        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 5f));
+        _land.Player.SetPosition(new Vector3(5f, Pasture.Ground, 0f));
         Pasture.Hold(kind == "Pig" ? BlockSet.Carrot : BlockSet.Wheat);
-        Mob[] herd = [.. Enumerable.Range(0, count).Select(i => _land.Put(kind, 1.4f * (i - (count - 1) / 2f), -4f))];
-        _land.TickUntil(() => herd.All(static animal => animal.NextPosition.Z > 0f));
+        Mob[] herd = [.. Enumerable.Range(0, count).Select(i => _land.Put(kind, -4f, 1.4f * (i - (count - 1) / 2f)))];
+        _land.TickUntil(() => herd.All(static animal => animal.NextPosition.X > 0f));
     }
 
     [Theory]

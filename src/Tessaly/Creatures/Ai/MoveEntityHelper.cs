@@ -104,7 +104,8 @@ public sealed class MoveEntityHelper(Mob entity)
         (Vector3 ahead, Vector3 across) = isAlongX
             ? (Vector3.UnitX * MathF.Sign(way.X), Vector3.UnitZ)
             : (Vector3.UnitZ * MathF.Sign(way.Z), Vector3.UnitX);
-        if (HasRoom(Vector3.Zero, ahead, depth: Step))
+        // Who stands before a ledge has to line up too, or a neighbour's push to the side would keep both down for good.
+        if (IsFree(Vector3.Zero, ahead * Step) || (!entity.IsGrounded && HasRoom(Vector3.Zero, ahead)))
             return;
         // From beside it all hunters would come through a doorway at once, and nobody could hold it.
         float reach = entity.Hunts ? 0.5f : 1f;
@@ -113,16 +114,16 @@ public sealed class MoveEntityHelper(Mob entity)
         {
             // In the middle of a cell or between two there is room for the widest that fits.
             float aside = MathF.Round(place) + shift - place;
-            if (!HasRoom(across * aside, ahead, depth: Passage))
+            if (!HasRoom(across * aside, ahead))
                 continue;
             entity.AddVelocity(across * (MathF.CopySign(SidestepSpeed, aside) - Vector3.Dot(entity.Motion, across)));
             return;
         }
     }
 
-    /// <summary>Whether the body could go so far ahead from there, also onto a ledge.</summary>
-    private bool HasRoom(Vector3 shift, Vector3 ahead, float depth) => IsFree(shift, ahead * Step)
-        ? IsFree(shift, ahead * depth) || IsFree(shift with { Y = entity.StepHeight }, ahead * depth)
+    /// <summary>Whether the body could go on ahead from there, also onto a ledge.</summary>
+    private bool HasRoom(Vector3 shift, Vector3 ahead) => IsFree(shift, ahead * Step)
+        ? IsFree(shift, ahead * Passage) || IsFree(shift with { Y = entity.StepHeight }, ahead * Passage)
         : IsFree(shift with { Y = entity.StepHeight }, ahead * Step);
 
     private bool IsFree(Vector3 shift, Vector3 way) => Map.Instance!.GetCollidingBoundingBoxes(
