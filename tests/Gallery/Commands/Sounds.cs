@@ -1,3 +1,5 @@
+using Tessaly.Settings;
+
 namespace Gallery;
 
 /// <summary>Plays the sounds of the game, one after the other.</summary>
@@ -13,6 +15,7 @@ public sealed class Sounds : ScreenCommand
 
         private IEnumerator<Wait?> Play(AudioSource source)
         {
+            source.Volume = OptionsStorage.SoundVolume;
             foreach (string file in Directory.GetFiles(Application.ContentPath("sounds"), "*.wav").Order(StringComparer.Ordinal))
             {
                 string name = Path.GetFileName(file);
