@@ -317,6 +317,20 @@ public sealed class WalkingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_cow_before_a_terrace_with_a_half_slab_in_its_rim_stands_still()
+    {
+        _land.Fill(BlockSet.STONE_ID, (-12, 12), (0, 0), (0, 8));
+        _land.Fill(BlockSet.SLAB_ID, (0, 0), (0, 0), (0, 0));
+        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground + 1f, 4f));
+        Pasture.Hold(BlockSet.Wheat);
+        Cow cow = _land.Put<Cow>(1f, -4f);
+        _land.Tick(400);
+        Vector3 place = cow.NextPosition;
+        _land.Tick();
+        Assert.InRange(Vector3.Distance(place, cow.NextPosition), 0f, 0.01f);
+    }
+
     [Theory]
     [InlineData("Zombie")]
     [InlineData("Sheep")]

@@ -104,21 +104,21 @@ public sealed class MoveEntityHelper(Mob entity)
         (Vector3 ahead, Vector3 across) = isAlongX
             ? (Vector3.UnitX * MathF.Sign(way.X), Vector3.UnitZ)
             : (Vector3.UnitZ * MathF.Sign(way.Z), Vector3.UnitX);
-        // Who stands before a ledge has to line up too, or a neighbour's push to the side would keep both down for good.
-        if (IsFree(Vector3.Zero, ahead * Step) || (!entity.IsGrounded && HasRoom(Vector3.Zero, ahead)))
+        if (IsFree(Vector3.Zero, ahead * Step))
             return;
         // From beside it all hunters would come through a doorway at once, and nobody could hold it.
         float reach = entity.Hunts ? 0.5f : 1f;
         float place = Vector3.Dot(entity.NextPosition, across);
-        for (float shift = 0f; shift <= reach; shift = shift > 0f ? -shift : 0.5f - shift)
+        // Who stands before a ledge keeps its place, or a neighbour's push to the side would keep both down for good.
+        float aside = 0f;
+        for (float shift = 0f; !HasRoom(across * aside, ahead); shift = shift > 0f ? -shift : 0.5f - shift)
         {
+            if (shift > reach)
+                return;
             // In the middle of a cell or between two there is room for the widest that fits.
-            float aside = MathF.Round(place) + shift - place;
-            if (!HasRoom(across * aside, ahead))
-                continue;
-            entity.AddVelocity(across * (MathF.CopySign(SidestepSpeed, aside) - Vector3.Dot(entity.Motion, across)));
-            return;
+            aside = MathF.Round(place) + shift - place;
         }
+        entity.AddVelocity(across * (Math.Clamp(aside, -SidestepSpeed, SidestepSpeed) - Vector3.Dot(entity.Motion, across)));
     }
 
     /// <summary>Whether the body could go on ahead from there, also onto a ledge.</summary>
