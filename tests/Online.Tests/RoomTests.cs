@@ -378,6 +378,8 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     [InlineData(true, BlockSet.STONE_ID, BlockSet.STONE_ID)]
     public void Who_arrives_where_somebody_stands_goes_to_the_nearest_free_place(bool haveJustCome, byte roof, byte step)
     {
+        byte[] answer = Server.Answers[C_PLAYER_MOVE_REQ];
+        Server.Answers.TryRemove(C_PLAYER_MOVE_REQ, out _);
         EnterRoom();
         if (roof != 0)
         {
@@ -394,18 +396,13 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         {
             Game.Player.GetCurrentPositionAndRotation(out Vector3 place, out _);
             friends.Add(new PlayerInfo { Id = id, Name = "Bo", Camera = new MultiplayerCamera(id, place, Vector3.UnitZ) });
-            Lose();
             byte[] list = Frame(S_PLAYERS_INFO, body =>
             {
                 foreach (PlayerInfo friend in friends)
                     ObjectCodec.Encode(body, friend);
             });
-            Server.Answers[C_PLAYER_GRAPHICS_INITED_REQ] =
-            [
-                .. Frame(S_PLAYER_GRAPHICS_INITED_RESP),
-                .. haveJustCome ? friends.SelectMany(static friend => Arrival(friend.Id, "Bo", friend.Camera!.Value.At)) : list,
-            ];
-            ComeBack();
+            Receive(haveJustCome ? Arrival(id, "Bo", place) : list, answer);
+            Game.Step(60);
             Assert.All(MultiplayerGame.Instance!.Enemies.Values, enemy => Assert.InRange(Vector3.Distance(enemy.Feet, Game.Player.Position), 0.6f, 3f));
             Assert.InRange(Vector3.Distance(start, Game.Player.Position), 0.6f, 3.1f);
         }

@@ -25,7 +25,7 @@ public sealed class MultiplayerGame : Component
     private bool _wasInRoom;
 
     /// <summary>The player has come in, and doesn't know yet whether somebody stands in the same place.</summary>
-    private bool _isArriving;
+    private bool _isArriving = true;
 
     /// <summary>Null outside a room.</summary>
     public static MultiplayerGame? Instance => One<MultiplayerGame>.Instance;
@@ -123,7 +123,7 @@ public sealed class MultiplayerGame : Component
     {
         Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out _);
         IsPlayerLocationChangedFirstTime = true;
-        (_isListRead, _isArriving) = (false, true);
+        _isListRead = false;
         _unansweredMoves.Clear();
         Edits.BeginToCatchUp();
         _server.GraphicsInitialized(Vector3.One, position, Vector3.UnitY);
