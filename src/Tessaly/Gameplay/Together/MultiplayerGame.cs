@@ -159,7 +159,7 @@ public sealed class MultiplayerGame : Component
         const int mostPlaces = 100;
         List<Vector3> places = [Game.Player.NextPosition];
         // Who flies or swims needs no ground.
-        float? height = FindGround(places[0], 1.1f) == null ? places[0].Y : null;
+        float? height = Game.Player.IsGravity && !IsWet(places[0]) ? null : places[0].Y;
         for (int i = 0; i < places.Count && i < mostPlaces; i++)
         {
             if (!IsOtherPlayerIn(BodyAt(places[i])))
@@ -178,9 +178,10 @@ public sealed class MultiplayerGame : Component
 
     /// <summary>The height of what is dry and not much lower.</summary>
     private float? FindGround(Vector3 feet, float drop) =>
-        Game.Map.GetBlockData(Vector3i.Scene2MapPosition(feet - Vector3.UnitY * 0.45f)).IsFluid
-            ? null
-            : Game.Map.GetAllCollidingBoundingBoxes(BodyAt(feet - Vector3.UnitY * drop)).Max(static block => (float?)block.MaxY);
+        Game.Map.GetAllCollidingBoundingBoxes(BodyAt(feet - Vector3.UnitY * drop)).Max(static block => (float?)block.MaxY) is { } ground
+            && !IsWet(feet with { Y = ground }) ? ground : null;
+
+    private bool IsWet(Vector3 feet) => Game.Map.GetBlockData(Vector3i.Scene2MapPosition(feet + Vector3.UnitY * 0.1f)).IsFluid;
 
     /// <summary>Who stands on a block reports a height that is a little rounded.</summary>
     private bool IsOtherPlayerIn(AABB box) =>
