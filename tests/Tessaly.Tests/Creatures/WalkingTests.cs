@@ -331,6 +331,18 @@ public sealed class WalkingTests : IDisposable
         Assert.InRange(Vector3.Distance(place, cow.NextPosition), 0f, 0.01f);
     }
 
+    [Fact]
+    public void Animals_climb_stairs_that_have_a_fence_on_both_sides()
+    {
+        _land.Fill(BlockSet.STONE_ID, (-8, 8), (0, 1), (1, 6));
+        _land.Fill(BlockSet.FenceId, (-1, 1), (0, 0), (0, 0));
+        _land.Fill(BlockSet.STONE_ID, (0, 0), (0, 0), (0, 0));
+        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground + 2f, 4f));
+        Pasture.Hold(BlockSet.Wheat);
+        Sheep[] herd = [_land.Put<Sheep>(-1f, -2f), _land.Put<Sheep>(1f, -2f)];
+        _land.TickUntil(() => herd.All(static sheep => sheep.NextPosition.Y > Pasture.Ground + 1.9f));
+    }
+
     [Theory]
     [InlineData("Zombie")]
     [InlineData("Sheep")]

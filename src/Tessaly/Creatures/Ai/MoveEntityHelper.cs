@@ -122,9 +122,15 @@ public sealed class MoveEntityHelper(Mob entity)
     }
 
     /// <summary>Whether the body could go on ahead from there, also onto a ledge.</summary>
-    private bool HasRoom(Vector3 shift, Vector3 ahead) => IsFree(shift, ahead * Step)
-        ? IsFree(shift, ahead * Passage) || IsFree(shift with { Y = entity.StepHeight }, ahead * Passage)
-        : IsFree(shift with { Y = entity.StepHeight }, ahead * Step);
+    private bool HasRoom(Vector3 shift, Vector3 ahead)
+    {
+        if (IsFree(shift, ahead * Passage))
+            return true;
+        // Beside the stairs on which it has a foot it would fall, and no longer reach that ledge.
+        if (entity.IsGrounded && IsFree(shift, -Vector3.UnitY * Step))
+            return false;
+        return IsFree(shift with { Y = entity.StepHeight }, ahead * (IsFree(shift, ahead * Step) ? Passage : Step));
+    }
 
     private bool IsFree(Vector3 shift, Vector3 way) => Map.Instance!.GetCollidingBoundingBoxes(
         entity, entity.BoundingBox.GetOffsetBoundingBox(shift.X, shift.Y, shift.Z).AddCoord(way.X, way.Y, way.Z)).Count == 0;
