@@ -184,13 +184,7 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Vector3i feet = Game.Player.Position3i;
         for (int i = 0; i < 60; i++)
             Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 15 - 7, i / 15 % 2, 4 + i / 30));
-        Vector3 wall = Vector3i.Map2ScenePosition(feet + new Vector3i(0, 1, 4)) - Game.Player.Camera!.SceneObject.Position;
-        Input.Press(MouseButton.Left);
-        for (int frame = 0; frame < 120; frame++)
-        {
-            Game.Player.Look(Rotations.Look(wall + new Vector3(frame / 20f - 3f, 0f, -0.5f)));
-            Game.Step();
-        }
+        Sweep(feet, new Vector3(-3f, 1f, 3.5f), new Vector3(3f, 1f, 3.5f));
         Assert.Equal(Enumerable.Range(feet.X - 3, 7), Dug.Select(static cell => cell.X).Order());
     }
 
@@ -201,13 +195,7 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Vector3i feet = Game.Player.Position3i;
         for (int z = 2; z < 9; z++)
             Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(0, 0, z));
-        Vector3 row = Vector3i.Map2ScenePosition(feet) + new Vector3(0f, 0.5f, 0f) - Game.Player.Camera!.SceneObject.Position;
-        Input.Press(MouseButton.Left);
-        for (int frame = 0; frame < 120; frame++)
-        {
-            Game.Player.Look(Rotations.Look(row + new Vector3(0f, 0f, 8f - frame / 20f)));
-            Game.Step();
-        }
+        Sweep(feet, new Vector3(0f, 0.5f, 8f), new Vector3(0f, 0.5f, 2f));
         Assert.Equal(Enumerable.Range(feet.Z + 2, 7), Dug.Select(static cell => cell.Z).Order());
     }
 
@@ -265,5 +253,17 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Input.Press(Key.W);
         Game.Click(MouseButton.Left, frames: 240);
         Assert.Equal(10, Dug.Count(cell => cell.Y == first.Y));
+    }
+
+    /// <summary>Leads the cross from one point to another in two seconds, with the button held. The points are seen from a cell.</summary>
+    private void Sweep(Vector3i cell, Vector3 from, Vector3 to)
+    {
+        Vector3 way = Vector3i.Map2ScenePosition(cell) - Game.Player.Camera!.SceneObject.Position;
+        Input.Press(MouseButton.Left);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            Game.Player.Look(Rotations.Look(way + Vector3.Lerp(from, to, frame / 120f)));
+            Game.Step();
+        }
     }
 }
