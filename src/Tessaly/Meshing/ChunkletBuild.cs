@@ -51,7 +51,7 @@ internal ref struct ChunkletBuild
     public void Run()
     {
         _around.Load(Chunklet.Map!, _chunklet);
-        _search.Run(_around.Cells, _cubes);
+        _search.Run(_around.Cells);
         for (int z = 0; z < Size; z++)
             for (int y = 0; y < Size; y++)
                 for (int found = _search.Found[z << 4 | y]; found != 0; found &= found - 1)

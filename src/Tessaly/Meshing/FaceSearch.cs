@@ -29,7 +29,7 @@ internal sealed class FaceSearch
     /// <summary>What was found and then gave nothing. Whoever builds fills the list.</summary>
     public List<BlockDataPosition> Unseen { get; } = [];
 
-    public void Run(BlockData[] surroundings, OrdinaryCubes cubes)
+    public void Run(BlockData[] surroundings)
     {
         ReadOnlySpan<uint> cells = MemoryMarshal.Cast<BlockData, uint>(surroundings);
         for (int x = -1; x <= Size; x++)
@@ -39,7 +39,7 @@ internal sealed class FaceSearch
         Unseen.Clear();
         for (int x = 0; x < Size; x++)
             for (int y = 0; y < Size; y++)
-                SearchRow(cells, cubes, x, y);
+                SearchRow(cells, x, y);
     }
 
     /// <summary>How one can see through the chunklet that was searched.</summary>
@@ -78,7 +78,7 @@ internal sealed class FaceSearch
         return (uint)Vector512.Equals(Vector512.Create(row) & mask, mask).ExtractMostSignificantBits();
     }
 
-    private void SearchRow(ReadOnlySpan<uint> cells, OrdinaryCubes cubes, int x, int y)
+    private void SearchRow(ReadOnlySpan<uint> cells, int x, int y)
     {
         int first = ChunkletSurroundings.CellAt(x, y, 0);
         uint blocks = GetBlocks(cells[first..]);
@@ -92,11 +92,10 @@ internal sealed class FaceSearch
         uint top = ~(_covers[row + 1] >> 1);
         uint bottom = ~(_covers[row - 1] >> 1);
         uint uncovered = front | back | right | left | top | bottom;
-        for (; blocks != 0; blocks &= blocks - 1)
+        // What covers others is a whole cube, and shows nothing where it is buried itself.
+        for (blocks &= uncovered | ~(_covers[row] >> 1); blocks != 0; blocks &= blocks - 1)
         {
             int z = BitOperations.TrailingZeroCount(blocks);
-            if ((uncovered >> z & 1) == 0 && cubes.Contains(new BlockData(cells[first + z]).Id))
-                continue;
             uint faces = (front >> z & 1) | (back >> z & 1) << 1 | (right >> z & 1) << 2
                 | (left >> z & 1) << 3 | (top >> z & 1) << 4 | (bottom >> z & 1) << 5;
             Faces[z << 8 | y << 4 | x] = (byte)faces;
