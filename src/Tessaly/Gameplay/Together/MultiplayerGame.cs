@@ -20,6 +20,7 @@ public sealed class MultiplayerGame : Component
     private readonly Queue<bool> _unansweredMoves = new();
 
     private Avatars _avatars = null!;
+    private FreePlaces _places = null!;
     private double _lastMoveTimeSent;
     private bool _isListRead;
     private bool _wasInRoom;
@@ -62,9 +63,10 @@ public sealed class MultiplayerGame : Component
         One.Claim(this, "Duplicate MultiplayerGame");
         NetworkWorker.PingTimeout = NetworkWorker.ConnectTimeout = PingSeconds;
         _avatars = new SceneObject("Enemies").Add<Avatars>();
+        _places = new FreePlaces(Game, Enemies);
         Windows = new RoomWindows(Game);
         Edits = new RoomEdits(Game);
-        Game.Map.IsOtherPlayerIn = IsOtherPlayerIn;
+        Game.Map.IsOtherPlayerIn = _places.IsTaken;
         Game.MapOptimizer.InitialBuildCompleted += OnInitialBuildCompleted;
         Game.UserInput.Build += _ => Perform(ActionType.Click);
         Game.UserInput.DigStart += _ => Perform(ActionType.HoldStart);
@@ -147,48 +149,10 @@ public sealed class MultiplayerGame : Component
     /// </summary>
     private void StepAside()
     {
-        _isArriving &= IsOtherPlayerIn(Game.Player.BoundingBox);
-        // From a place that is one block lower one gets back.
-        if (_isArriving && (FindFreePlace(drop: 0.1f) ?? FindFreePlace(drop: 1.1f)) is { } place)
+        _isArriving &= _places.IsTaken(Game.Player.BoundingBox);
+        if (_isArriving && _places.FindNearest() is { } place)
             Game.Player.SetPosition(place);
     }
-
-    /// <param name="drop">How far the ground may go down from each place to the next.</param>
-    private Vector3? FindFreePlace(float drop)
-    {
-        const int mostPlaces = 100;
-        List<Vector3> places = [Game.Player.NextPosition];
-        // Who flies or swims needs no ground.
-        float? height = Game.Player.IsGravity && !IsWet(places[0]) ? null : places[0].Y;
-        for (int i = 0; i < places.Count && i < mostPlaces; i++)
-        {
-            if (!IsOtherPlayerIn(BodyAt(places[i])))
-                return places[i];
-            foreach (Vector3i side in Vector3i.Directions[..4])
-            {
-                Vector3 feet = Vector3i.Map2ScenePosition(Vector3i.Scene2MapPosition(places[i]) + side) with { Y = places[i].Y };
-                if (!places.Exists(place => place.X == feet.X && place.Z == feet.Z)
-                    && Game.Map.GetAllCollidingBoundingBoxes(BodyAt(feet).Contract(0.01f, 0.01f, 0.01f)).Count == 0
-                    && (FindGround(feet, drop) ?? height) is { } ground)
-                    places.Add(feet with { Y = ground });
-            }
-        }
-        return null;
-    }
-
-    /// <summary>The height of what is dry and not much lower.</summary>
-    private float? FindGround(Vector3 feet, float drop) =>
-        Game.Map.GetAllCollidingBoundingBoxes(BodyAt(feet - Vector3.UnitY * drop)).Max(static block => (float?)block.MaxY) is { } ground
-            && !IsWet(feet with { Y = ground }) ? ground : null;
-
-    private bool IsWet(Vector3 feet) => Game.Map.GetBlockData(Vector3i.Scene2MapPosition(feet + Vector3.UnitY * 0.1f)).IsFluid;
-
-    /// <summary>Who stands on a block reports a height that is a little rounded.</summary>
-    private bool IsOtherPlayerIn(AABB box) =>
-        Enemies.Values.Any(enemy => BodyAt(enemy.Feet).IntersectWith(box.Contract(0.01f, 0.01f, 0.01f)));
-
-    /// <summary>All players are of one size.</summary>
-    private AABB BodyAt(Vector3 feet) => Game.Player.BoundingBox.Copy().TranslateEntityBB(feet);
 
     private void Perform(ActionType action)
     {
