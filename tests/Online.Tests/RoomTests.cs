@@ -565,12 +565,16 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
-    public void A_guest_of_a_read_only_room_changes_nothing()
+    public void A_guest_of_a_read_only_room_changes_nothing_but_opens_doors()
     {
         Server.Answers[C_JOIN_ROOM_REQ] = Joined(isReadOnly: true);
         EnterRoom();
         Assert.True(Shows(LangResources.Messages.ReadOnly));
-        Vector3i ground = Game.FindGround(2, 0);
+        Vector3i ground = Game.FindGround(2, 0), door = Game.FindGround(0, 2) + Vector3i.Up;
+        Game.Place(BlockSet.WoodenTrapDoorId, door);
+        Game.LookAt(door);
+        Game.Tap();
+        Assert.NotEqual(0, Game.Map.GetBlockData(door).Data);
         Game.LookAt(ground);
         Game.Player.Inventory.CurrentItem = new ItemStack(BlockSet.STONE_ID, 1);
         Game.Tap();

@@ -9,7 +9,8 @@ public sealed class FloorTests
     [
         ["Foundation"],
         ["Settings", "Texts"],
-        ["World", "Blocks", "Meshing", "Creatures", "Saves", "Sounds"],
+        ["World", "Blocks", "Meshing", "Creatures", "Sounds"],
+        ["Saves"],
         ["UI"],
         ["Online", "Store", "Ads"],
         ["Menus", "Gameplay", "Hud"],
@@ -17,8 +18,7 @@ public sealed class FloorTests
 
     private static readonly string[] Exceptions =
     [
-        "Blocks/Kinds/Openings/OpeningRules.cs uses Online",     // a guest's door in a read-only room moves for the guest alone
-        "Foundation/Globals.cs uses Saves",             // the chosen game names its folder
+        "Foundation/Globals.cs uses Saves", // the chosen game names its folder
     ];
 
     [Fact]

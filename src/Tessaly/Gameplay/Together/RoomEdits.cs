@@ -96,6 +96,9 @@ internal sealed class RoomEdits
 
     private void OnSetBlock(Vector3i position, byte blockId, byte prevBlockId, byte blockData, byte prevBlockData)
     {
+        // In a read-only room of somebody else a door moves for this player alone.
+        if (_server.IsReadOnlyGuest)
+            return;
         _touched[position] = Time.Now;
         OwnCell cell = _own.GetValueOrDefault(position) ?? (_own[position] = new OwnCell());
         cell.Earlier.Add((prevBlockId, prevBlockData));

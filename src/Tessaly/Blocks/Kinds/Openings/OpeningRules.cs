@@ -1,6 +1,5 @@
 using Tessaly.Creatures;
 using Tessaly.Foundation;
-using Tessaly.Online;
 using Tessaly.World;
 
 namespace Tessaly.Blocks;
@@ -14,9 +13,7 @@ internal static class OpeningRules
     {
         BlockData cell = map.GetBlockData(position);
         BlockData turned = cell.WithData((byte)(cell.Data ^ Open));
-        // In a read-only room of somebody else the door moves for this player alone.
-        if (!Multiplayer.Instance.IsReadOnlyGuest)
-            map.OnSetBlock(position, cell.Id, cell.Id, turned.Data, cell.Data);
+        map.OnSetBlock(position, cell.Id, cell.Id, turned.Data, cell.Data);
         map.SetBlockAndRecompute(turned, position, true);
         // Nobody whom the panel touches may walk on through it.
         foreach (Entity mob in map.GetEntitiesWithinAABB(typeof(Mob), cell.Block!.GetCollisionBoundingBox(turned, position, map)))

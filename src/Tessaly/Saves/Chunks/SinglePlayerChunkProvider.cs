@@ -1,7 +1,7 @@
 using Tessaly.Foundation;
-using Tessaly.Saves;
+using Tessaly.World;
 
-namespace Tessaly.World;
+namespace Tessaly.Saves;
 
 /// <summary>Loads the chunks that were saved and generates all others. A world from the network has no others.</summary>
 public sealed class SinglePlayerChunkProvider : ChunkProviderBase
