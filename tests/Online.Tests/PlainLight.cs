@@ -1,7 +1,7 @@
 using Tessaly.Foundation;
 using Tessaly.World;
 
-namespace Tessaly.Tests;
+namespace Tessaly.Tests.Online;
 
 /// <summary>The light that the blocks of the loaded land ask for, found from nothing else and in the plainest way.</summary>
 internal sealed class PlainLight
