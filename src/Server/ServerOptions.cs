@@ -6,8 +6,8 @@ namespace Server;
 public sealed record ServerOptions
 {
     public const string Usage = """
-        Usage: ./serve [--data FOLDER] [--port N] [--web-port N] [--listen ADDRESS]
-               ./serve [--data FOLDER] --remove-room NAME
+        Options: [--data FOLDER] [--port N] [--web-port N] [--listen ADDRESS]
+             or: [--data FOLDER] --remove-room NAME
         """;
 
     public string DataFolder { get; init; } =
