@@ -116,7 +116,7 @@ public sealed class LanguageTests : OnlineTest
         _reader.Read();
 
         _reader.Try(Menu.DialogWnd.Label, GetTexts(
-            "_TITLE$|Crashed|SaveWorldTitle|EnterNameLabel|EnterPassword$|OverwriteRoom$|Errors.Error$|UPDATE_AVAILABLE|ZEZUZ$|_PARENTAL_|_YOUR_EMAIL"));
+            "_TITLE$|Crashed|SaveWorldTitle|EnterNameLabel|EnterWorldName|EnterPassword$|OverwriteRoom$|Errors.Error$|Messages.Warning|UPDATE_AVAILABLE|ZEZUZ$|_PARENTAL_|_YOUR_EMAIL"));
         _reader.Try(Menu.DialogWnd.OkButton.Label, GetTexts(
             "^Common_[A-Z_]+$|^Game_(SAVE_AGAIN|SAVE_GIVE_UP|LIKE|DISLIKE)$|_DOWNLOAD$|_RETRY|TouchSurface|Classical_PC|BUY_MORE$"));
         _reader.Try(Make<BuyItemWnd>(StoreTemplates.BuyItem).Description, GetTexts("_DESCRIPTION$|^Store_Need"));

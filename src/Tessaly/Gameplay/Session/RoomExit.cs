@@ -136,7 +136,7 @@ internal sealed class RoomExit(Game game)
     private void ShowNameFault(string fault)
     {
         Hud.MessageWnd.OnceClosed(_ => AskForWorldName());
-        Hud.MessageWnd.Show(LangResources.Errors.Error, fault);
+        Hud.MessageWnd.Show(LangResources.Messages.EnterWorldName, fault);
     }
 
     /// <summary>The name that is offered is a stranger's choice, and may well be that of one of the player's own worlds.</summary>

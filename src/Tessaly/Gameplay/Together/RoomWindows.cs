@@ -93,7 +93,7 @@ internal sealed class RoomWindows
 
     private ReportAbuseWnd Wire(ReportAbuseWnd window)
     {
-        window.Refused += fault => Hud.MessageWnd.Show(LangResources.Errors.Error, fault);
+        window.Refused += fault => Hud.MessageWnd.Show(Language.Get("HUD_REPORT_ABUSE"), fault);
         window.Closed += result =>
         {
             BackToGame();

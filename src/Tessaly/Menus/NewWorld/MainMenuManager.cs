@@ -123,7 +123,7 @@ public sealed class MainMenuManager : Component
         GameType mode = isSurvival ? GameType.Survival : GameType.Creative;
         if (FindObstacle(name, mode) is { } fault)
         {
-            Prompts.Tell(LangResources.Errors.Error, fault, () => input.IsSelected = true);
+            Prompts.Tell(LangResources.Messages.EnterWorldName, fault, () => input.IsSelected = true);
             return;
         }
 

@@ -223,7 +223,7 @@ public sealed class OptionsWnd : MenuPage
             return;
         if (!StringUtils.IsPlayerName(name))
         {
-            Prompts.Tell(LangResources.Errors.Error, LangResources.Messages.EnglishOnly);
+            Prompts.Tell(LangResources.Messages.EnterNameInput, LangResources.Messages.EnglishOnly);
             return;
         }
         OptionsStorage.PlayerName = name;

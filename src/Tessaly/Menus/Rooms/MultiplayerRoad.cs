@@ -56,7 +56,7 @@ public sealed class MultiplayerRoad
         _menu.ProgressBar.Reset();
         _menu.SetLoaderState(false);
         _menu.SetFadeSpriteState(true, MainMenu.LightFade);
-        _menu.Prompts.Tell(LangResources.Errors.Error, text, then);
+        _menu.Prompts.Tell(Language.Get("MainMenu_MULTIPLAYER"), text, then);
     }
 
     /// <summary>A world did not make its way up or down: the player is back at the lists.</summary>

@@ -116,7 +116,7 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         string name = text.Trim();
         if (WorldNames.FindFault(name) is { } fault)
         {
-            menu.Prompts.Tell(LangResources.Errors.Error, fault, ShowNewGame);
+            menu.Prompts.Tell(LangResources.Messages.EnterWorldName, fault, ShowNewGame);
             return;
         }
         Globals.GameType = NewGameWnd.GameType;

@@ -20,7 +20,7 @@ internal sealed class NamePrompt(Prompts prompts, Action onStored, Action onCanc
         if (name.Length == 0 || !StringUtils.IsPlayerName(name))
         {
             string fault = name.Length == 0 ? LangResources.Messages.EnterNameLabel : LangResources.Messages.EnglishOnly;
-            prompts.Tell(LangResources.Errors.Error, fault, () => Show(LangResources.Messages.EnterNameLabel, why));
+            prompts.Tell(LangResources.Messages.EnterNameInput, fault, () => Show(LangResources.Messages.EnterNameLabel, why));
             return;
         }
         OptionsStorage.PlayerName = name;
