@@ -180,11 +180,6 @@ public sealed class Game : Component
             _opener.ShowRefusal();
             return;
         }
-        if (!Globals.IsMultiplayerMode)
-        {
-            AutoSaver = SceneObject.Add(new AutoSaver { Chunks = MapOptimizer.ChunkProvider });
-            AutoSaver.WorkingChanged += SaveNotices.OnAutosaveWorkingChanged;
-        }
         HandActions.Subscribe();
         RightButton.Subscribe();
         if (Globals.IsMultiplayerMode)
@@ -222,6 +217,11 @@ public sealed class Game : Component
         ProgressBar.Instance?.Enabled = false;
         Player.SetCurrentItem(Level.Exists ? Level.CurrentItem : 0);
         Player.IsAttackDisabled = false;
+        if (!Globals.IsMultiplayerMode)
+        {
+            AutoSaver = SceneObject.Add(new AutoSaver { Chunks = MapOptimizer.ChunkProvider });
+            AutoSaver.WorkingChanged += SaveNotices.OnAutosaveWorkingChanged;
+        }
     }
 
     private void OnHudInitialized()

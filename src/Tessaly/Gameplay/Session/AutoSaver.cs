@@ -19,7 +19,7 @@ public sealed class AutoSaver : Component
     public required ChunkProviderBase Chunks { get; init; }
 
     /// <summary>Whether new saves are begun; one that runs goes on.</summary>
-    public bool Enabled { get; set; }
+    public bool Enabled { get; set; } = true;
 
     public bool Saving => _saving;
 
@@ -43,11 +43,7 @@ public sealed class AutoSaver : Component
             Write(snapshot);
     }
 
-    protected override void OnEnabled()
-    {
-        Enabled = true;
-        StartRoutine(SaveNowAndThen());
-    }
+    protected override void OnEnabled() => StartRoutine(SaveNowAndThen());
 
     private WorldSnapshot TakeSnapshot() =>
         FileProcessor.Instance.TakeSnapshot(Chunks.LiveChunks.Where(static chunk => chunk.NeedsSaving));
