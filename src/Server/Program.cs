@@ -44,8 +44,8 @@ internal static class Program
         try
         {
             await using GameServer server = await GameServer.StartAsync(options with { Logging = LogToConsole });
-            Console.WriteLine($"The Tessaly server is running. Players start the game with --server {server.Host}. "
-                + $"Where their settings.txt names other ports, it needs GameServerPort = {server.Port} and WorldWebPort = {server.WebPort}");
+            Console.WriteLine($"The Tessaly server is running on port {server.Port}, web port {server.WebPort}. "
+                + $"Players start the game with --server {server.Host}. Other ports than 7443 and 7080 also go into their settings.txt.");
             await Task.WhenAny(stop.Task, server.Storing);
         }
         finally

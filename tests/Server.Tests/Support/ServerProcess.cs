@@ -32,7 +32,7 @@ public sealed class ServerProcess : IDisposable
         {
             string line = await server.Process.StandardOutput.ReadLineAsync().WaitAsync(Peer.Patience)
                 ?? throw new IOException(await server.Log);
-            Match ports = Regex.Match(line, @"GameServerPort = (\d+) and WorldWebPort = (\d+)");
+            Match ports = Regex.Match(line, @"port (\d+), web port (\d+)");
             (server.Port, server.WebPort) = (int.Parse(ports.Groups[1].Value), int.Parse(ports.Groups[2].Value));
             return server;
         }
