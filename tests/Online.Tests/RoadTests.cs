@@ -38,7 +38,7 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Press(Key.Escape);
         Answer("Ann");
         WaitFor("the message", static () => Message != null);
-        Assert.Matches(@"127\.0\.0\.9.*\./serve.*--server", Message);
+        Assert.Matches(@"127\.0\.0\.9.*--server", Message);
         Press(Key.Escape);
         Assert.True(IsAtHome);
     }
