@@ -228,16 +228,45 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Cow")]
-    [InlineData("Horse")]
-    public void Wide_animals_come_through_a_gateway_of_two_cells(string kind)
+    [InlineData("Cow", 0f, 0f)]
+    [InlineData("Horse", 0f, 0f)]
+    [InlineData("Sheep", -1.5f, -3.5f)]
+    public void Animals_come_through_a_gateway_of_two_cells_also_when_their_food_is_beside_it(string kind, float x, float foodX)
     {
         _land.Fill(BlockSet.STONE_ID, (-12, 12), (0, 2), (0, 0));
         _land.Clear((-1, 0), (0, 2), (0, 0));
-        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground, 4f));
+        _land.Player.SetPosition(new Vector3(foodX, Pasture.Ground, 4f));
         Pasture.Hold(BlockSet.Wheat);
-        Mob animal = _land.Put(kind, 0f, -4f);
+        Mob animal = _land.Put(kind, x, -4f);
         _land.TickUntil(() => animal.NextPosition.Z > 1f);
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void An_animal_that_meets_the_post_between_two_stalls_follows_its_food_into_the_right_one(int side)
+    {
+        _land.Fill(BlockSet.FenceId, (-2, 2), (0, 0), (0, 4));
+        foreach (int x in new[] { -1, 1 })
+            _land.Clear((x, x), (0, 0), (0, 3));
+        _land.Player.SetPosition(new Vector3(side, Pasture.Ground, 5f));
+        Pasture.Hold(BlockSet.Wheat);
+        Mob animal = _land.Put("Sheep", 0f, -3f);
+        _land.TickUntil(() => animal.NextPosition.Z > 1f);
+        Assert.Equal(side, MathF.Sign(animal.NextPosition.X));
+    }
+
+    [Fact]
+    public void A_horse_comes_over_a_half_slab_into_a_stable_with_a_raised_floor()
+    {
+        _land.Fill(BlockSet.STONE_ID, (-3, 2), (0, 0), (0, 6));
+        _land.Fill(BlockSet.STONE_ID, (-3, 2), (1, 3), (0, 0));
+        _land.Clear((-1, 0), (1, 2), (0, 0));
+        _land.Fill(BlockSet.SLAB_ID, (-1, 0), (0, 0), (-1, -1));
+        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground + 1f, 5f));
+        Pasture.Hold(BlockSet.Wheat);
+        Mob horse = _land.Put("Horse", 1f, -4f);
+        _land.TickUntil(() => horse.NextPosition.Z > 1f);
     }
 
     [Theory]

@@ -109,14 +109,16 @@ public sealed class MoveEntityHelper(Mob entity)
         // From beside it all hunters would come through a doorway at once, and nobody could hold it.
         float reach = entity.Hunts ? 0.5f : 1f;
         float place = Vector3.Dot(entity.NextPosition, across);
+        // On the other side of a post lies the neighbour's stall.
+        float side = MathF.CopySign(1f, place + Vector3.Dot(way, across) / 2f - MathF.Round(place));
         // Who stands before a ledge keeps its place, or a neighbour's push to the side would keep both down for good.
         float aside = 0f;
-        for (float shift = 0f; !HasRoom(across * aside, ahead); shift = shift > 0f ? -shift : 0.5f - shift)
+        for (float shift = reach; !HasRoom(across * aside, ahead); shift -= 0.5f)
         {
-            if (shift > reach)
+            if (shift < -reach)
                 return;
             // In the middle of a cell or between two there is room for the widest that fits.
-            aside = MathF.Round(place) + shift - place;
+            aside = MathF.Round(place) + side * shift - place;
         }
         entity.AddVelocity(across * (Math.Clamp(aside, -SidestepSpeed, SidestepSpeed) - Vector3.Dot(entity.Motion, across)));
     }
@@ -124,12 +126,11 @@ public sealed class MoveEntityHelper(Mob entity)
     /// <summary>Whether the body could go on ahead from there, also onto a ledge.</summary>
     private bool HasRoom(Vector3 shift, Vector3 ahead)
     {
-        if (IsFree(shift, ahead * Passage))
-            return true;
-        // Beside the stairs on which it has a foot it would fall, and no longer reach that ledge.
+        // Beside the stairs on which it has a foot it would fall, and no longer reach that ledge: only a longer way is worth it.
         if (entity.IsGrounded && IsFree(shift, -Vector3.UnitY * Step))
-            return false;
-        return IsFree(shift with { Y = entity.StepHeight }, ahead * (IsFree(shift, ahead * Step) ? Passage : Step));
+            return IsFree(shift, ahead * (2f * Passage));
+        ahead *= IsFree(shift, ahead * Step) ? Passage : Step;
+        return IsFree(shift, ahead) || IsFree(shift with { Y = 0.5f }, ahead) || IsFree(shift with { Y = entity.StepHeight }, ahead);
     }
 
     private bool IsFree(Vector3 shift, Vector3 way) => Map.Instance!.GetCollidingBoundingBoxes(
