@@ -117,6 +117,39 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Assert.Equal([aimed], Dug);
     }
 
+    [Fact]
+    public void A_hand_that_moves_on_at_the_end_of_a_long_press_takes_no_second_block()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int x = -1; x < 2; x++)
+            Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(x, 1, 4));
+        Sweep(feet, new Vector3(0.3f, 1f, 3.5f), new Vector3(0.75f, 1f, 3.5f), seconds: 0.1f);
+        Input.Release(MouseButton.Left);
+        Game.Step(30);
+        Assert.Equal([feet + new Vector3i(0, 1, 4)], Dug);
+    }
+
+    /// <summary>The press over the sky came too early, and means the block on which it ends.</summary>
+    [Fact]
+    public void A_creative_click_that_begins_beside_a_wall_takes_the_block_that_the_cross_is_on_at_its_end()
+    {
+        Enter(GameType.Creative);
+        Vector3i edge = Game.Player.Position3i + new Vector3i(0, 3, 4);
+        Game.Place(BlockSet.DIRT_ID, edge);
+        Game.Place(BlockSet.DIRT_ID, edge + Vector3i.Left);
+        Game.LookAt(edge + Vector3i.Right * 2);
+        Input.Press(MouseButton.Left);
+        Game.Step(2);
+        Game.LookAt(edge);
+        Game.Step(4);
+        Game.LookAt(edge + Vector3i.Left);
+        Game.Step(4);
+        Input.Release(MouseButton.Left);
+        Game.Step(30);
+        Assert.Equal([edge + Vector3i.Left], Dug);
+    }
+
     /// <param name="wall">Through a fence one sees what stands behind it.</param>
     [Theory]
     [InlineData(true, 120, BlockSet.DIRT_ID)]
@@ -188,6 +221,22 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Assert.Equal(Enumerable.Range(feet.X - 3, 7), Dug.Select(static cell => cell.X).Order());
     }
 
+    /// <param name="seconds">In a slow sweep each block is under the cross for longer than a dig takes.</param>
+    [Theory]
+    [InlineData(0.4f)]
+    [InlineData(3f)]
+    public void Whoever_sweeps_over_the_front_of_a_house_leaves_its_other_walls(float seconds)
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 80; i++)
+            if (i % 5 is 0 or 4 || i / 5 % 4 is 0 or 3)
+                Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 5 - 5, i / 20, 4 + i / 5 % 4));
+        Sweep(feet, new Vector3(1f, 3f, 3.5f), new Vector3(5f, 0f, 3.5f), seconds);
+        Assert.InRange(Dug.Count, 5, 8);
+        Assert.All(Dug, cell => Assert.Equal(feet.Z + 4, cell.Z));
+    }
+
     [Fact]
     public void Whoever_stands_at_the_end_of_a_row_and_sweeps_along_it_digs_all_of_it()
     {
@@ -255,14 +304,16 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Assert.Equal(10, Dug.Count(cell => cell.Y == first.Y));
     }
 
-    /// <summary>Leads the cross from one point to another in two seconds, with the button held. The points are seen from a cell.</summary>
-    private void Sweep(Vector3i cell, Vector3 from, Vector3 to)
+    /// <summary>Digs at one point, and leads the cross to another with the button held. Both are seen from a cell.</summary>
+    private void Sweep(Vector3i cell, Vector3 from, Vector3 to, float seconds = 2f)
     {
         Vector3 way = Vector3i.Map2ScenePosition(cell) - Game.Player.Camera!.SceneObject.Position;
+        Game.Player.Look(Rotations.Look(way + from));
         Input.Press(MouseButton.Left);
-        for (int frame = 0; frame < 120; frame++)
+        Game.WaitFor("the first block", () => Dug.Count > 0);
+        for (float share = 0f; share < 1f; share += 1f / 60f / seconds)
         {
-            Game.Player.Look(Rotations.Look(way + Vector3.Lerp(from, to, frame / 120f)));
+            Game.Player.Look(Rotations.Look(way + Vector3.Lerp(from, to, share)));
             Game.Step();
         }
     }

@@ -14,10 +14,7 @@ internal sealed class LeftButton(Game game)
     /// <summary>A shorter press is a click. It does one thing, there where it began: the second waits until the button is surely held.</summary>
     private const float LongestClick = 0.3f;
 
-    /// <summary>
-    /// A click in survival counts as held for this long, which is enough for grass, crops and torches, but not for the bed behind a
-    /// monster that a sword missed.
-    /// </summary>
+    /// <summary>A click in survival is as long: enough for plants and torches, but not for the bed behind a monster that was missed.</summary>
     private const float ShortestDig = 0.145f;
 
     /// <summary>Plants are cut in passing, but whoever mines or cuts a row looks at a torch for no longer, and doesn't mean it.</summary>
@@ -28,6 +25,7 @@ internal sealed class LeftButton(Game game)
 
     private readonly DugSurface _surface = new(game);
     private double? _pressedAt;
+    private bool _beganOnBlock;
     private double? _restsUntil;
     private Ray _ray;
     private Aim _aim;
@@ -43,7 +41,7 @@ internal sealed class LeftButton(Game game)
     /// <summary>A click is enough for what is being dug: for plants, and for everything in a creative world of one's own.</summary>
     private bool IsClickEnough => _digTime <= (Globals.IsSurvival ? ShortestDig : LongestClick);
 
-    private bool IsTorchAimed => _aim.Cell is { } cell && game.Map.GetBlock(cell) is TorchBlock;
+    private Block? Aimed => _aim.Cell is { } cell ? game.Map.GetBlock(cell) : null;
 
     private ItemStack? Held => game.Player.Inventory.CurrentItem;
 
@@ -94,6 +92,7 @@ internal sealed class LeftButton(Game game)
             Begin(ray);
         else
             UserInput.DoBuild(ray, TapKind.Hit);
+        _beganOnBlock = isFree && _aim.Cell != null;
     }
 
     private void Begin(Ray ray)
@@ -103,7 +102,7 @@ internal sealed class LeftButton(Game game)
             UserInput.HasEaten = false;
         (_ray, _aim, _restsUntil) = (ray, TakeAim(ray), null);
         _digTime = UserInput.DoDigStart(ray);
-        if (_digTime < LongestGlance && IsTorchAimed && Time.Now > _pressedAt)
+        if (_digTime < LongestGlance && Aimed is TorchBlock && Time.Now > _pressedAt)
             _digTime = LongestGlance;
         // Whoever moves along a wall never looks at one block for long.
         if (!wasClickEnough || !IsClickEnough)
@@ -114,7 +113,7 @@ internal sealed class LeftButton(Game game)
     {
         bool hasNext = !Globals.IsSurvival && _surface.HasNext(ray);
         // What a click is enough for is done where it began. But in a creative world only the first block is, and then the cross counts.
-        bool staysThere = IsClickEnough && (Globals.IsSurvival || _since == _pressedAt);
+        bool staysThere = IsClickEnough && (Globals.IsSurvival || (_beganOnBlock && !_surface.IsBegun));
         if (_restsUntil != null)
         {
             if (Now < _restsUntil && !hasNext)
@@ -126,17 +125,16 @@ internal sealed class LeftButton(Game game)
             UserInput.DoDigStop(ray);
             Begin(ray);
         }
-        if ((Now >= _since + _digTime || (hasNext && IsClickEnough)) && !(MayBeClick(_pressedAt) && _surface.IsBegun))
+        bool isDue = (hasNext && IsClickEnough) || (Now >= _since + _digTime && !_surface.IsPassingHole);
+        if (isDue && !(MayBeClick(_pressedAt) && _surface.IsBegun))
             Dig();
     }
 
     private void Dig()
     {
         // Whoever clears grass while walking is at the next tuft soon.
-        bool isBrief = _digTime <= ShortestDig && _aim.Cell is { } cell && game.Map.GetBlock(cell) is { IsFlimsy: true };
-        _restsUntil = (isBrief ? _since : Time.Now) + Pause;
-        _surface.Add(_aim.Cell, _ray);
-        UserInput.DoDig(_ray);
+        _restsUntil = (_digTime <= ShortestDig && Aimed is { IsFlimsy: true } ? _since : Time.Now) + Pause;
+        _surface.Dig(_ray);
         _digTime = null;
         // What a meal leaves in the hand is no other thing.
         _aim = _aim with { Tool = Held };
