@@ -124,7 +124,7 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Vector3i feet = Game.Player.Position3i;
         for (int x = -1; x < 2; x++)
             Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(x, 1, 4));
-        Sweep(feet, new Vector3(0.3f, 1f, 3.5f), new Vector3(0.75f, 1f, 3.5f), seconds: 0.1f);
+        Sweep(feet, new Vector3(0.3f, 1f, 3.5f), new Vector3(0.78f, 1f, 3.5f), seconds: 0.2f);
         Input.Release(MouseButton.Left);
         Game.Step(30);
         Assert.Equal([feet + new Vector3i(0, 1, 4)], Dug);
