@@ -19,7 +19,8 @@ internal sealed class DugSurface(Game game)
     /// <summary>Whoever turns back at the end of a row rests for less.</summary>
     private const float Stillness = 0.3f;
 
-    private readonly List<(Vector3i Cell, BlockData Old)> _dug = [];
+    private readonly List<Vector3i> _dug = [];
+    private readonly List<Vector3> _holes = [];
     private Vector3 _lastDug;
     private Vector3 _place;
     private double _since;
@@ -33,6 +34,7 @@ internal sealed class DugSurface(Game game)
     {
         IsBegun = IsPassingHole = false;
         _dug.Clear();
+        _holes.Clear();
     }
 
     public void Dig(Ray ray)
@@ -51,25 +53,27 @@ internal sealed class DugSurface(Game game)
         if (_dug.Count == 0 || Cast(ray) is not { } hit)
             return false;
         float reach = Vector3.Distance(ray.Origin, hit.Point);
-        float hole = _dug.Min(dug => FindHole(dug.Cell, dug.Old, ray));
+        float hole = _holes.Select(middle => RayBoxCollision.RayBoxIntersection(ray, middle, Vector3.One)).Append(float.MaxValue).Min();
         Vector3 point = ray.GetPoint(MathF.Min(hole, reach));
         if (Vector3.Distance(point, _place) > Tremble)
             (_place, _since) = (point, Time.Now);
-        IsPassingHole = Time.Now < _since + Stillness && (hole < reach || IsDug(hit.Cell + Vector3i.Up));
+        IsPassingHole = Time.Now < _since + Stillness && (hole < reach || _dug.Contains(hit.Cell + Vector3i.Up));
         return hole >= reach && Vector3.Distance(point, _lastDug) >= WayToNext && IsPart(hit);
     }
 
-    /// <summary>How far away the ray enters a cell that was dug. Plants stand in front of the surface, and leave no hole in it.</summary>
-    private static float FindHole(Vector3i cell, BlockData old, Ray ray) =>
-        old.Block is PlantBlock ? float.MaxValue : RayBoxCollision.RayBoxIntersection(ray, Vector3i.Map2ScenePosition(cell), Vector3.One);
-
     private BlockHit? Cast(Ray ray) => RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance);
 
-    private void Add(Vector3i cell, BlockData old) => _dug.Add((cell, old));
+    private void Add(Vector3i cell, BlockData old)
+    {
+        _dug.Add(cell);
+        // Plants stand in front of the surface, and leave no hole in it.
+        if (old.Block is not PlantBlock)
+            _holes.Add(Vector3i.Map2ScenePosition(cell));
+    }
 
     private bool IsPart(BlockHit hit)
     {
-        Vector3i way = hit.Cell - _dug[0].Cell;
+        Vector3i way = hit.Cell - _dug[0];
         if (hit.Side != CardinalDirections.Top)
             return Vector3.Dot((Vector3)way, (Vector3)(Vector3i)hit.Side) == 0f;
         // Whoever presses a little too early on the way to a row of flowers or blocks means these, and not the ground under them.
@@ -79,7 +83,5 @@ internal sealed class DugSurface(Game game)
     }
 
     /// <summary>What the press has dug still counts, or the ground under it would be next.</summary>
-    private bool Stands(Vector3i cell) => IsDug(cell) || !game.Map.GetBlockData(cell).IsAir;
-
-    private bool IsDug(Vector3i cell) => _dug.Any(dug => dug.Cell == cell);
+    private bool Stands(Vector3i cell) => _dug.Contains(cell) || !game.Map.GetBlockData(cell).IsAir;
 }
