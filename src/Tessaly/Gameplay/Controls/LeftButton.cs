@@ -14,7 +14,10 @@ internal sealed class LeftButton(Game game)
     /// <summary>A shorter press is a click. It does one thing, there where it began: the second waits until the button is surely held.</summary>
     private const float LongestClick = 0.3f;
 
-    /// <summary>A click in survival is as long: enough for plants and torches, but not for the bed behind a monster that was missed.</summary>
+    /// <summary>
+    /// A click in survival counts as held for this long, which is enough for grass, crops and torches, but not for the bed behind a
+    /// monster that a sword missed.
+    /// </summary>
     private const float ShortestDig = 0.145f;
 
     /// <summary>Plants are cut in passing, but whoever mines or cuts a row looks at a torch for no longer, and doesn't mean it.</summary>
