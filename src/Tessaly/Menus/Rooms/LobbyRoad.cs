@@ -84,7 +84,7 @@ public sealed class LobbyRoad(MainMenu menu, MultiplayerRoad road)
         else if (FindFault(text) is { } fault)
         {
             SearchWnd.Hide();
-            road.Fail(fault, ShowSearch);
+            road.Fail(fault, ShowSearch, LangResources.Windows.Search);
         }
         else
         {

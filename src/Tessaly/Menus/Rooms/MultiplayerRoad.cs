@@ -49,14 +49,15 @@ public sealed class MultiplayerRoad
     }
 
     /// <summary>Ends whatever the player was waiting for, and says why.</summary>
-    public void Fail(string text, Action then)
+    /// <param name="title">What the player is asked for. Otherwise something went wrong.</param>
+    public void Fail(string text, Action then, string? title = null)
     {
         FileHelper.Instance!.StopDownloadMapFile();
         _menu.ProgressBar.Enabled = false;
         _menu.ProgressBar.Reset();
         _menu.SetLoaderState(false);
         _menu.SetFadeSpriteState(true, MainMenu.LightFade);
-        _menu.Prompts.Tell(Language.Get("MainMenu_MULTIPLAYER"), text, then);
+        _menu.Prompts.Tell(title ?? LangResources.Errors.Error, text, then);
     }
 
     /// <summary>A world did not make its way up or down: the player is back at the lists.</summary>

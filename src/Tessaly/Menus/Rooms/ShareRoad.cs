@@ -62,7 +62,8 @@ public sealed class ShareRoad(MainMenu menu, MultiplayerRoad road)
         }
         else if (name.Length == 0 || !Tools.IsASCIIString(name + CreateRoomWnd.Password))
         {
-            road.Fail(name.Length == 0 ? LangResources.Messages.PleaseEnterWorldName : LangResources.Messages.EnglishOnly, TryAgain);
+            string fault = name.Length == 0 ? LangResources.Messages.PleaseEnterWorldName : LangResources.Messages.EnglishOnly;
+            road.Fail(fault, TryAgain, LangResources.Messages.EnterWorldName);
         }
         else
         {
