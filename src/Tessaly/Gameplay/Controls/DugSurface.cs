@@ -53,12 +53,12 @@ internal sealed class DugSurface(Game game)
         if (_dug.Count == 0 || Cast(ray) is not { } hit)
             return false;
         float reach = Vector3.Distance(ray.Origin, hit.Point);
-        float hole = _holes.Select(middle => RayBoxCollision.RayBoxIntersection(ray, middle, Vector3.One)).Append(float.MaxValue).Min();
-        Vector3 point = ray.GetPoint(MathF.Min(hole, reach));
+        float hole = _holes.Select(middle => RayBoxCollision.RayBoxIntersection(ray, middle, Vector3.One)).Append(reach).Min();
+        Vector3 point = ray.GetPoint(hole);
         if (Vector3.Distance(point, _place) > Tremble)
             (_place, _since) = (point, Time.Now);
         IsPassingHole = Time.Now < _since + Stillness && (hole < reach || _dug.Contains(hit.Cell + Vector3i.Up));
-        return hole >= reach && Vector3.Distance(point, _lastDug) >= WayToNext && IsPart(hit);
+        return hole == reach && Vector3.Distance(point, _lastDug) >= WayToNext && IsPart(hit);
     }
 
     private BlockHit? Cast(Ray ray) => RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance);

@@ -48,8 +48,7 @@ public sealed class MultiplayerRoad
         _menu.ShowMainPage();
     }
 
-    /// <summary>Ends whatever the player was waiting for, and says why.</summary>
-    /// <param name="title">What the player is asked for. Otherwise something went wrong.</param>
+    /// <summary>Ends whatever the player was waiting for, and says why. A title is given where nothing went wrong.</summary>
     public void Fail(string text, Action then, string? title = null)
     {
         FileHelper.Instance!.StopDownloadMapFile();
