@@ -166,6 +166,20 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void A_worker_that_hides_land_takes_nobody_along_who_has_just_left_it()
+    {
+        Pig pig = _land.PutMindless<Pig>(5f, 5f);
+        Chunklet left = pig.Chunk!.Chunklets[pig.Position3i.Y / Chunklet.SizeY];
+        _land.Clear((4, 6), (-6, 0), (4, 6));
+        _land.TickUntil(() => Chunklet.ToChunkletPosition(pig.Position3i) != left.Position);
+        var worker = new Thread(left.Disable);
+        worker.Start();
+        worker.Join();
+        _land.World.WaitForWorkers();
+        Assert.True(pig.Enabled && pig.IsLive);
+    }
+
+    [Fact]
     public void Every_creature_swims_up_and_stays_there()
     {
         _land.Fill(BlockSet.STILL_WATER_ID, (2, 12), (-4, -1), (2, 12));

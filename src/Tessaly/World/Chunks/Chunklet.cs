@@ -162,12 +162,20 @@ public abstract class Chunklet
         EnableEntities(false);
     }
 
-    /// <summary>Switches the entities that stand in this section.</summary>
+    /// <summary>
+    /// Switches the entities that stand in this section. Only the main thread knows where they are: one that is crossing the border
+    /// would be switched off here, and listed beyond it, where nobody switches it on again.
+    /// </summary>
     public void EnableEntities(bool enable)
     {
+        if (!ThreadProcessor.IsMainThread)
+        {
+            ThreadProcessor.AddTask(() => EnableEntities(enable), ThreadProcessor.Priority.MainThread);
+            return;
+        }
         foreach (Entity entity in Chunk.Entities)
         {
-            if (ToChunkletPosition(Vector3i.Scene2MapPosition(entity.SafePosition)) != Position)
+            if (ToChunkletPosition(entity.Position3i) != Position)
                 continue;
             if (!enable)
                 entity.Disable();
