@@ -11,21 +11,23 @@ namespace Tessaly.Tests.Play;
 /// <summary>
 /// The player roams in circles, so that the same land is left and loaded again and again, or stays at home in a hut or a mine.
 /// TESSALY_DAYS says for how long, TESSALY_SEED in which world and TESSALY_RADIUS how far the view reaches. With
-/// --logger "console;verbosity=detailed" one sees who lived there each noon and midnight, and whether it was the same in the end.
+/// --logger "console;verbosity=detailed" one sees who lived there each day, and whether it was the same in the end.
 /// </summary>
 [Collection(ApplicationCollection.Name)]
 public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
 {
     private const float BlocksPerTick = 0.06f;
     private const int CheckPeriod = 50;
+    private const int ThinningPeriod = 200;
     private const int Noon = 6000;
-    private const int Midnight = 18000;
     private static readonly int Days = ReadSetting("TESSALY_DAYS", 1);
 
     private readonly TestGame _game = new(output, lookRadius: ReadSetting("TESSALY_RADIUS", 2));
     private readonly List<string> _faults = [];
     private readonly HashSet<Mob> _corpses = [];
-    private readonly List<Census> _midnights = [];
+    private readonly List<int> _outsideAtNight = [];
+    private readonly List<int> _covered = [];
+    private readonly List<Census> _days = [];
     private int _spawned;
     private int _killed;
 
@@ -67,23 +69,23 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
             // This lets the workers finish before the monsters are thinned out: a chunk that comes after it may bring too many.
             if ((TimeController.Instance.Ticks + 1) % CheckPeriod == 0)
                 CheckWorld();
-            if (TimeController.Instance.DayTicks is Noon or Midnight)
-                TakeCensus(hasCaves: land == MapType.Random, hasSky: depth == 0);
+            if (TimeController.Instance.DayTicks % ThinningPeriod == 0)
+                TakeCensus();
             if ((tick + 1) % TimeDate.TicksPerDay != 0)
                 continue;
             long bytes = memory[tick / TimeDate.TicksPerDay] = GC.GetTotalMemory(forceFullCollection: true);
             output.WriteLine($"day {tick / TimeDate.TicksPerDay + 1}: {_spawned} spawned, {_killed} died, "
-                + $"{Pasture.All<Mob>().Count} loaded, {bytes / 1e6:0.0} MB");
+                + $"{Pasture.All<Mob>().Count} loaded, {bytes / 1e6:0.0} MB; {EndDay(hasCaves: land == MapType.Random)}");
         }
         int third = Days / 3;
         if (third > 0)
-            output.WriteLine($"At midnight {Average(_midnights[..third])} in the first {third} days and {Average(_midnights[^third..])} in the last.");
+            output.WriteLine($"{Average(_days[..third])} in the first {third} days and {Average(_days[^third..])} in the last.");
         _game.Game.QuitToTitle();
         // Leaving lets time go on, and nobody would count who dies until the world is saved.
         TimeController.PauseTime(this);
         _game.WaitFor("the menu", static () => TestGame.IsInMenu);
 
-        Assert.Empty(_faults);
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
         Assert.True(_spawned > 20, $"only {_spawned} creatures came");
         Assert.Equal(_spawned - _killed, CountSaved());
         Assert.InRange(memory[^1], 0, memory[0] + 30_000_000);
@@ -92,8 +94,7 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
     private static int ReadSetting(string name, int usual) =>
         int.TryParse(System.Environment.GetEnvironmentVariable(name), out int given) ? given : usual;
 
-    private static string Average(List<Census> nights) => string.Create(CultureInfo.InvariantCulture,
-        $"{nights.Average(static night => night.Outside):0.0} awake under the sky and {nights.Average(static night => night.Covered):0.0} under cover");
+    private static Census Average(List<Census> all) => new(all.Average(static census => census.Outside), all.Average(static census => census.Covered));
 
     /// <summary>Builds four walls, a floor and a roof around the player.</summary>
     private void MoveIn(int depth)
@@ -153,30 +154,34 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         foreach (Mob mob in all.Where(mob => mob is { Enabled: true, Age: > 0 } && _game.Map.IsLoaded(mob.BoundingBox)))
             if (_game.Map.GetAllCollidingBoundingBoxes(mob.BoundingBox.Contract(0.01f, 0.01f, 0.01f)).Count > 0)
                 _faults.Add($"a {mob.Id} is inside the ground at {mob.NextPosition}");
-        foreach (Mob mob in all.Where(mob => mob is { IsDead: false, Enabled: false } && !GetChunkletOf(mob).IsDisabled))
+        foreach (Mob mob in all.Where(mob => mob is { IsDead: false, Enabled: false }
+            && !_game.Map.GetChunkletData(Chunklet.ToChunkletPosition(mob.Position3i)).IsDisabled))
             _faults.Add($"a {mob.Id} at {mob.NextPosition} is hidden in open land");
     }
 
-    /// <summary>The one that will switch it on again. While a body crosses a border, that may be the one behind it.</summary>
-    private Chunklet GetChunkletOf(Mob mob) =>
-        _game.Map.GetChunkletData(Chunklet.ToChunkletPosition(Vector3i.Scene2MapPosition(mob.SafePosition)));
-
-    private void TakeCensus(bool hasCaves, bool hasSky)
+    private void TakeCensus()
     {
         int cap = MobGenerator.GetMaxMobCountOnMap(CreatureType.Monster);
         EntityMob[] monsters = [.. Pasture.All<EntityMob>()];
-        int outside = monsters.Count(monster => monster.Enabled && _game.Map.CanBlockSeeTheSky(monster.Position3i));
-        int covered = monsters.Count(monster => !_game.Map.CanBlockSeeTheSky(monster.Position3i));
         int hunters = Pasture.All<PassiveMob>().Count;
-        string census = $"{TimeController.Instance!.Now}: {monsters.Length} of {cap} monsters, {outside} of them awake under the sky "
-            + $"and {covered} under cover; {hunters} wolves and spiders";
-        output.WriteLine(census);
-        if (TimeController.Instance.DayTicks == Midnight)
-            _midnights.Add(new Census(outside, covered));
-        bool isNight = TimeController.IsNight;
         // The last group may be larger than the room that was left.
-        if (monsters.Length > cap || hunters > cap / 3 + 3 || (isNight && hasSky && outside == 0) || (hasCaves && covered == 0))
-            _faults.Add(census);
+        if (monsters.Length > cap || hunters > cap / 3 + 3)
+            _faults.Add($"{TimeController.Instance!.Now}: {monsters.Length} monsters, {hunters} wolves and spiders, with a cap of {cap}");
+        _covered.Add(monsters.Count(monster => !_game.Map.CanBlockSeeTheSky(monster.Position3i)));
+        if (TimeController.IsNight)
+            _outsideAtNight.Add(monsters.Count(monster => monster.Enabled && _game.Map.CanBlockSeeTheSky(monster.Position3i)));
+    }
+
+    private Census EndDay(bool hasCaves)
+    {
+        var day = new Census(_outsideAtNight.Average(), _covered.Average());
+        // At a single moment there may be nobody by chance.
+        if (day.Outside < 1d || (hasCaves && day.Covered < 1d))
+            _faults.Add($"day {_days.Count + 1}: {day}");
+        _days.Add(day);
+        _outsideAtNight.Clear();
+        _covered.Clear();
+        return day;
     }
 
     private int CountSaved()
@@ -192,5 +197,9 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         return count;
     }
 
-    private readonly record struct Census(int Outside, int Covered);
+    private readonly record struct Census(double Outside, double Covered)
+    {
+        public override string ToString() =>
+            string.Create(CultureInfo.InvariantCulture, $"{Outside:0.0} monsters awake under the sky at night and {Covered:0.0} under cover");
+    }
 }
