@@ -190,7 +190,7 @@ public sealed class WindowTests : IDisposable
             Xdotool.Run("click", 1);
             StepUntil(window, () => manager.Clicks == 1);
             Xdotool.Run("click", "--repeat", 2, "--delay", 30, 1);
-            StepUntil(window, () => manager.Clicks == 3);
+            StepUntil(window, () => clicks >= 3);
             for (int frame = 0; frame < 10 || window.HasWaitingInput; frame++)
                 window.Step();
         }

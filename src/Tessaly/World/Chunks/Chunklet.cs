@@ -144,7 +144,7 @@ public abstract class Chunklet
         IsDisabled = false;
         // Whoever asks next for the mesh either finds it hidden already, or HideMesh finds the chunklet enabled.
         Interlocked.MemoryBarrier();
-        EnableEntities(true);
+        SwitchEntities();
     }
 
     public void Disable()
@@ -159,20 +159,12 @@ public abstract class Chunklet
             HideMesh();
         else if (ChunkletGo != null)
             ThreadProcessor.AddTask(HideMesh, ThreadProcessor.Priority.MainThread);
-        EnableEntities(false);
+        SwitchEntities();
     }
 
-    /// <summary>
-    /// Switches the entities that stand in this section. Only the main thread knows where they are: one that is crossing the border
-    /// would be switched off here, and listed beyond it, where nobody switches it on again.
-    /// </summary>
+    /// <summary>Switches the entities that stand in this section.</summary>
     public void EnableEntities(bool enable)
     {
-        if (!ThreadProcessor.IsMainThread)
-        {
-            ThreadProcessor.AddTask(() => EnableEntities(enable), ThreadProcessor.Priority.MainThread);
-            return;
-        }
         foreach (Entity entity in Chunk.Entities)
         {
             if (ToChunkletPosition(entity.Position3i) != Position)
@@ -259,6 +251,18 @@ public abstract class Chunklet
             Interlocked.Add(ref _solidBlocksCount, old.IsTransparent ? 1 : -1);
         if (old.IsEmpty != cell.IsEmpty)
             Interlocked.Add(ref _emptyBlocksCount, old.IsEmpty ? -1 : 1);
+    }
+
+    /// <summary>
+    /// Only the main thread knows where everybody stands: one that is crossing the border would be switched off here, and listed
+    /// beyond it, where nobody switches it on again.
+    /// </summary>
+    private void SwitchEntities()
+    {
+        if (ThreadProcessor.IsMainThread)
+            EnableEntities(!IsDisabled);
+        else if (!Chunk.Entities.IsEmpty)
+            ThreadProcessor.AddTask(SwitchEntities, ThreadProcessor.Priority.MainThread);
     }
 
     private int BeginBuild()
