@@ -103,6 +103,8 @@ public sealed class HostileClientTests : ServerTest
     [Fact]
     public void An_address_gains_little_by_inventing_devices()
     {
+        // Thousands of waits end when others run, and in the test's own context each would start a thread.
+        SynchronizationContext.SetSynchronizationContext(null);
         var throttles = new Throttles(new ServerOptions());
         var frame = new ReadOnlySequence<byte>(Frames.Encode(EventFactory.BlockType(0, 1, 1, 1, 0, 0, 1, 0, 0, 0)));
         Request edit = Request.TryTake(ref frame)!;
