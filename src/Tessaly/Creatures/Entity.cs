@@ -332,17 +332,9 @@ public abstract partial class Entity : Component, IThreadSafeEntity
             && Map.GetChunkletData(new Vector3i(cell.X >> 4, cell.Y >> 4, cell.Z >> 4)).IsDisabled;
     }
 
-    private void OnMainThread(Action work)
+    private void OnMainThread(Action work) => ThreadProcessor.OnMainThread(() =>
     {
-        if (ThreadProcessor.IsMainThread)
-            IfStillThere();
-        else
-            ThreadProcessor.AddTask(IfStillThere, ThreadProcessor.Priority.MainThread);
-
-        void IfStillThere()
-        {
-            if (!IsDestroyed)
-                work();
-        }
-    }
+        if (!IsDestroyed)
+            work();
+    });
 }

@@ -71,14 +71,14 @@ public sealed class ChunkletGO : Component, IPoolable
     public void Disable()
     {
         ThrowIfDestroyed();
-        OnMainThread(Hide);
+        ThreadProcessor.OnMainThread(Hide);
     }
 
     /// <summary>Gives the object back. Its chunklet has to forget it.</summary>
     public new void Destroy()
     {
         if (!_isDestroyed)
-            OnMainThread(PutBack);
+            ThreadProcessor.OnMainThread(PutBack);
     }
 
     public void OnGetFromPool()
@@ -110,14 +110,6 @@ public sealed class ChunkletGO : Component, IPoolable
     {
         _isDestroyed = true;
         _mesh.Destroy();
-    }
-
-    private static void OnMainThread(Action action)
-    {
-        if (ThreadProcessor.IsMainThread)
-            action();
-        else
-            ThreadProcessor.AddTask(action, ThreadProcessor.Priority.MainThread);
     }
 
     private void Hide()

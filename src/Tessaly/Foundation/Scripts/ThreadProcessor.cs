@@ -90,6 +90,15 @@ public sealed class ThreadProcessor : Component
         return false;
     }
 
+    /// <summary>Does what touches the scene: at once on the main thread, and queued from any other.</summary>
+    public static void OnMainThread(Action work)
+    {
+        if (IsMainThread)
+            work();
+        else
+            AddTask(work, Priority.MainThread);
+    }
+
     /// <summary>Drops every queued task but the saves.</summary>
     public void Clear() => Clear(static _ => true);
 

@@ -47,10 +47,7 @@ internal static class EntityRecord
         if (file.TryQuery<NbtList>("//Level/" + ListName) is not { Count: > 0, ElementType: NbtTagType.Compound } list)
             return;
         Waiting.Add(chunk, list);
-        if (ThreadProcessor.IsMainThread)
-            CreateEntities(chunk, onTooMuch);
-        else
-            ThreadProcessor.AddTask(() => CreateEntities(chunk, onTooMuch), ThreadProcessor.Priority.MainThread);
+        ThreadProcessor.OnMainThread(() => CreateEntities(chunk, onTooMuch));
     }
 
     private static void CreateEntities(Chunk chunk, Action<Chunk> onTooMuch)

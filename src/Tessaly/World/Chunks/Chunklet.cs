@@ -155,10 +155,8 @@ public abstract class Chunklet
         IsHidden = false;
         IsDisabled = true;
         CountVertices(0);
-        if (ThreadProcessor.IsMainThread)
-            HideMesh();
-        else if (ChunkletGo != null)
-            ThreadProcessor.AddTask(HideMesh, ThreadProcessor.Priority.MainThread);
+        if (ChunkletGo != null)
+            ThreadProcessor.OnMainThread(HideMesh);
         SwitchEntities();
     }
 
@@ -259,10 +257,8 @@ public abstract class Chunklet
     /// </summary>
     private void SwitchEntities()
     {
-        if (ThreadProcessor.IsMainThread)
-            EnableEntities(!IsDisabled);
-        else if (!Chunk.Entities.IsEmpty)
-            ThreadProcessor.AddTask(SwitchEntities, ThreadProcessor.Priority.MainThread);
+        if (!Chunk.Entities.IsEmpty)
+            ThreadProcessor.OnMainThread(() => EnableEntities(!IsDisabled));
     }
 
     private int BeginBuild()
@@ -286,13 +282,8 @@ public abstract class Chunklet
         }
     }
 
-    private void OnChunkletBuilded(MeshData mesh, int number, bool onlyLight)
-    {
-        if (ThreadProcessor.IsMainThread)
-            ShowMesh(mesh, number, onlyLight);
-        else
-            ThreadProcessor.AddTask(() => ShowMesh(mesh, number, onlyLight), ThreadProcessor.Priority.MainThread);
-    }
+    private void OnChunkletBuilded(MeshData mesh, int number, bool onlyLight) =>
+        ThreadProcessor.OnMainThread(() => ShowMesh(mesh, number, onlyLight));
 
     private void ShowMesh(MeshData mesh, int number, bool onlyLight)
     {
