@@ -73,9 +73,10 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
                 TakeCensus();
             if ((tick + 1) % TimeDate.TicksPerDay != 0)
                 continue;
+            EndDay(hasCaves: land == MapType.Random);
             long bytes = memory[tick / TimeDate.TicksPerDay] = GC.GetTotalMemory(forceFullCollection: true);
             output.WriteLine($"day {tick / TimeDate.TicksPerDay + 1}: {_spawned} spawned, {_killed} died, "
-                + $"{Pasture.All<Mob>().Count} loaded, {bytes / 1e6:0.0} MB; {EndDay(hasCaves: land == MapType.Random)}");
+                + $"{Pasture.All<Mob>().Count} loaded, {bytes / 1e6:0.0} MB; {_days[^1]}");
         }
         int third = Days / 3;
         if (third > 0)
@@ -172,7 +173,7 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
             _outsideAtNight.Add(monsters.Count(monster => monster.Enabled && _game.Map.CanBlockSeeTheSky(monster.Position3i)));
     }
 
-    private Census EndDay(bool hasCaves)
+    private void EndDay(bool hasCaves)
     {
         var day = new Census(_outsideAtNight.Average(), _covered.Average());
         // At a single moment there may be nobody by chance.
@@ -181,7 +182,6 @@ public sealed class ManyDaysTests(ITestOutputHelper output) : IDisposable
         _days.Add(day);
         _outsideAtNight.Clear();
         _covered.Clear();
-        return day;
     }
 
     private int CountSaved()
