@@ -181,7 +181,6 @@ public sealed class Game : Component
             return;
         }
         HandActions.Subscribe();
-        RightButton.Subscribe();
         if (Globals.IsMultiplayerMode)
             SceneObject.Add(new MultiplayerGame { Game = this });
     }

@@ -47,9 +47,8 @@ internal static class BlockPlacement
     }
 
     /// <summary>The player stands where the held block would go.</summary>
-    public static bool IsPlayerInTheWay(Map map, Item item, Ray ray) =>
+    public static bool IsPlayerInTheWay(Map map, Item item, Site site) =>
         BlockSet.Instance[item.GetBlockId()] is { } block && new BlockData(block, 0, 1, 1) is { IsObstacle: true } cell
-        && FindSite(map, ray) is { } site
         && Player.Instance!.BoundingBox.IntersectWith(block.GetCollisionBoundingBox(cell, site.Target, map));
 
     /// <summary>Writes a cell and tells the other players; false where nothing can be written.</summary>

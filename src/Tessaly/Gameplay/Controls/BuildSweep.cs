@@ -1,0 +1,124 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>
+/// A press of the right button. What continues the work goes at once, and anything else waits: a wall, floor or row grows as fast as
+/// the cross moves along.
+/// </summary>
+internal sealed class BuildSweep(Game game)
+{
+    private const float Pause = 0.25f;
+
+    /// <summary>A cross that moves over the block that was laid last is on its way to the next cell.</summary>
+    private const float PauseOnLast = 0.5f;
+
+    /// <summary>As long as the cross moves, it only passes what is neither on nor beside the work.</summary>
+    private const float PauseInPassing = 1f;
+
+    /// <summary>At the edge of a bridge the cross falls back a little, and doesn't mean the block behind.</summary>
+    private const float WayToNext = 0.3f;
+
+    /// <summary>A row goes on behind a doorway.</summary>
+    private const int LongestGap = 2;
+
+    private readonly List<BlockPlacement.Site> _laid = [];
+    private readonly HeldCross _cross = new();
+
+    // Whoever flies passes several cells until the press is surely no click.
+    private readonly Queue<Ray> _nextUses = [];
+    private double _pressedAt = double.NegativeInfinity;
+    private double _since = double.NegativeInfinity;
+
+    private ItemStack? Held => game.Player.Inventory.CurrentItem;
+
+    public void Begin(Ray ray)
+    {
+        BlockPlacement.Site? site = Look(ray, out _);
+        // A block that the player's own body keeps out is laid as soon as there is room.
+        if (!IsInOwnWay(site))
+        {
+            _pressedAt = Time.Now;
+            Note(site);
+        }
+        Use(ray, TapKind.Use);
+    }
+
+    public void Hold(Ray ray)
+    {
+        BlockPlacement.Site? site = Look(ray, out BlockHit? hit);
+        bool mayBeClick = LeftButton.MayBeClick(_pressedAt);
+        float pause = FindPause(site);
+        if ((pause == 0f || (!mayBeClick && LeftButton.Now >= _since + pause)) && !IsInOwnWay(site))
+        {
+            Note(site);
+            _nextUses.Enqueue(mayBeClick ? FaceOn(hit!.Value) : ray);
+        }
+        while (!mayBeClick && _nextUses.TryDequeue(out Ray next))
+            Use(next, TapKind.UseAgain);
+    }
+
+    private BlockPlacement.Site? Look(Ray ray, out BlockHit? hit)
+    {
+        hit = RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance);
+        _cross.Follow(ray, hit?.Point ?? ray.Origin);
+        return BlockPlacement.FindSite(game.Map, ray);
+    }
+
+    private void Note(BlockPlacement.Site? site)
+    {
+        _since = Time.Now;
+        _cross.Use();
+        if (site is { } next)
+            _laid.Add(next);
+    }
+
+    private float FindPause(BlockPlacement.Site? site)
+    {
+        if (site is not { } next || _laid.Count == 0 || Held?.Item is ItemThrowable)
+            return Pause;
+        if (next.Support == _laid[^1].Target)
+            return _cross.IsResting || IsBridge(next) ? Pause : PauseOnLast;
+        if (_cross.Way >= WayToNext && Continues(next))
+            return 0f;
+        return _cross.IsResting ? Pause : PauseInPassing;
+    }
+
+    /// <summary>The row runs that way over an abyss, where the cross finds nothing but the last block.</summary>
+    private bool IsBridge(BlockPlacement.Site next) =>
+        _laid.Count > 1 && _laid[^1].Target - _laid[^2].Target == (Vector3i)next.Side && game.Map.GetBlockData(next.Target + Vector3i.Down).IsAir;
+
+    /// <summary>Beside a block that this press has laid or on it, a step up or down, or in line with the last one.</summary>
+    private bool Continues(BlockPlacement.Site next)
+    {
+        Vector3i gap = next.Target - _laid[^1].Target;
+        bool isInLine = next.Side == _laid[^1].Side && gap.Y == 0 && (gap.X == 0 || gap.Z == 0) && Math.Abs(gap.X + gap.Z) <= LongestGap + 1;
+        return (isInLine || _laid.Exists(last => IsBeside(next.Target - last.Target))) && !_laid.Exists(last => last.Target == next.Target);
+    }
+
+    private static bool IsBeside(Vector3i way) => Math.Abs(way.X) + Math.Abs(way.Z) <= 1 && Math.Abs(way.Y) <= 1;
+
+    private void Use(Ray ray, TapKind kind)
+    {
+        byte? item = Held?.ItemId;
+        game.UserInput.DoBuild(ray, kind);
+        // A bucket that has just been filled is not to be emptied by the same press.
+        if (Held is { } held && held.ItemId != item)
+        {
+            _nextUses.Clear();
+            game.RightButton.End();
+        }
+    }
+
+    /// <summary>A look straight at the aimed side, which what is built beside it meanwhile doesn't hide.</summary>
+    private static Ray FaceOn(BlockHit hit)
+    {
+        Vector3 side = Vector3i.Map2ScenePosition(hit.Side);
+        return new Ray(hit.Point + side * 0.1f, -side);
+    }
+
+    private bool IsInOwnWay(BlockPlacement.Site? site) =>
+        site is { } next && Held?.Item is { } item && BlockPlacement.IsPlayerInTheWay(game.Map, item, next);
+}

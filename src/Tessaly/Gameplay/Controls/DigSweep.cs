@@ -1,0 +1,116 @@
+using Tessaly.Blocks;
+using Tessaly.Foundation;
+using Tessaly.World;
+
+namespace Tessaly.Gameplay;
+
+/// <summary>
+/// A press of the left button in a creative world of one's own. What continues the work goes at once, and anything else waits: the
+/// first block is where the press began, and the rest of its wall, floor or row goes as fast as the cross moves along.
+/// </summary>
+internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
+{
+    /// <summary>Before a block that isn't the next one of the wall, floor or row.</summary>
+    private const float Pause = 0.5f;
+
+    /// <summary>As long as the cross moves, it only passes what is beside the wall or behind the hole in it.</summary>
+    private const float PauseInPassing = 1f;
+
+    /// <summary>A cross that has moved so far since the last block means the next one.</summary>
+    private const float WayToNext = 0.5f;
+
+    private readonly double _pressedAt = Time.Now;
+    private readonly List<Vector3i> _blocks = [];
+    private readonly List<Vector3i> _plants = [];
+    private readonly HeldCross _cross = new();
+    private Ray? _start;
+    private double _since = startsAt;
+    private Vector3i? _aimed;
+
+    private bool IsBegun => _blocks.Count + _plants.Count > 0;
+
+    public void Hold(Ray cross)
+    {
+        if (Time.Now < _since)
+            return;
+        Ray ray = IsBegun ? cross : _start ?? cross;
+        if (RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is not { } hit)
+        {
+            _since = Time.Now;
+            return;
+        }
+        if (Time.Now == _pressedAt)
+            _start = ray;
+        double due = _since + FindWait(ray, hit);
+        if (LeftButton.Now >= due)
+            Dig(ray, hit.Cell);
+        else if (LeftButton.Now >= due - Globals.DigTime)
+            Aim(ray, hit.Cell);
+        else
+            _aimed = null;
+    }
+
+    /// <summary>A click takes the block on which it began. One that began beside a wall came too early, and means where it ends.</summary>
+    public void Release(Ray cross)
+    {
+        Ray ray = _start ?? cross;
+        if (!IsBegun && Time.Now >= _since && RayBoxCollision.Raycast(game.Map, true, ray) is { } cell)
+            Dig(ray, cell);
+    }
+
+    private void Aim(Ray ray, Vector3i cell)
+    {
+        if (cell != _aimed)
+            game.UserInput.DoDigStart(ray);
+        _aimed = cell;
+    }
+
+    private void Dig(Ray ray, Vector3i cell)
+    {
+        Aim(ray, cell);
+        // A door goes with its other half, and a torch with its wall.
+        game.Map.BlockRemoved += Add;
+        game.UserInput.DoDig(ray);
+        game.Map.BlockRemoved -= Add;
+        _cross.Use();
+        (_since, _aimed) = (Time.Now, null);
+    }
+
+    private void Add(Vector3i cell, BlockData old) => (old.Block is PlantBlock ? _plants : _blocks).Add(cell);
+
+    private float FindWait(Ray ray, BlockHit hit)
+    {
+        float reach = Vector3.Distance(ray.Origin, hit.Point);
+        // Plants stand in front of the surface, and leave no hole in it.
+        float hole = reach;
+        foreach (Vector3i cell in _blocks)
+            hole = MathF.Min(hole, RayBoxCollision.RayBoxIntersection(ray, Vector3i.Map2ScenePosition(cell), Vector3.One));
+        _cross.Follow(ray, ray.GetPoint(hole));
+        if (!IsBegun)
+            return Globals.DigTime;
+        if (hole == reach && _cross.Way >= WayToNext && Continues(hit))
+            return 0f;
+        // Who stands in the hole, as in a tunnel, digs on in it.
+        return _cross.IsResting || hole == 0f ? Pause : PauseInPassing;
+    }
+
+    private bool Continues(BlockHit hit)
+    {
+        if (_plants.Count > 0 && game.Map.GetBlock(hit.Cell) is PlantBlock)
+            return true;
+        Vector3i way = hit.Cell - (_blocks.Count > 0 ? _blocks : _plants)[0];
+        return hit.Side == CardinalDirections.Top
+            ? way.Y == 1 || (way.Y == 0 && !IsUnderRow(hit.Cell))
+            : Vector3.Dot((Vector3)way, (Vector3)(Vector3i)hit.Side) == 0f;
+    }
+
+    /// <summary>Whoever presses a little too early on the way to a row of flowers or blocks means these, and not the ground under them.</summary>
+    private bool IsUnderRow(Vector3i ground)
+    {
+        Vector3i above = ground + Vector3i.Up;
+        return Stands(above) && Vector3i.Directions[..4].Any(step => Stands(above + step));
+    }
+
+    /// <summary>What the press has cut still counts, or the ground under it would be next.</summary>
+    private bool Stands(Vector3i cell) => _plants.Contains(cell) || !game.Map.GetBlockData(cell).IsAir;
+}
