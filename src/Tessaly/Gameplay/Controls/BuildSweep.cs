@@ -21,9 +21,6 @@ internal sealed class BuildSweep(Game game)
     /// <summary>At the edge of a bridge the cross falls back a little, and doesn't mean the block behind.</summary>
     private const float WayToNext = 0.3f;
 
-    /// <summary>A row goes on behind a doorway.</summary>
-    private const int LongestGap = 2;
-
     private readonly List<BlockPlacement.Site> _laid = [];
     private readonly HeldCross _cross = new();
 
@@ -90,15 +87,16 @@ internal sealed class BuildSweep(Game game)
     private bool IsBridge(BlockPlacement.Site next) =>
         _laid.Count > 1 && _laid[^1].Target - _laid[^2].Target == (Vector3i)next.Side && game.Map.GetBlockData(next.Target + Vector3i.Down).IsAir;
 
-    /// <summary>Beside a block that this press has laid or on it, a step up or down, or in line with the last one.</summary>
-    private bool Continues(BlockPlacement.Site next)
-    {
-        Vector3i gap = next.Target - _laid[^1].Target;
-        bool isInLine = next.Side == _laid[^1].Side && gap.Y == 0 && (gap.X == 0 || gap.Z == 0) && Math.Abs(gap.X + gap.Z) <= LongestGap + 1;
-        return (isInLine || _laid.Exists(last => IsBeside(next.Target - last.Target))) && !_laid.Exists(last => last.Target == next.Target);
-    }
+    /// <summary>On the same wall or floor as a block that this press has laid, and in line with it.</summary>
+    private bool Continues(BlockPlacement.Site next) =>
+        _laid.TrueForAll(last => last.Target != next.Target) && _laid.Exists(last => last.Side == next.Side && IsInLine(next.Target - last.Target, next.Side));
 
-    private static bool IsBeside(Vector3i way) => Math.Abs(way.X) + Math.Abs(way.Z) <= 1 && Math.Abs(way.Y) <= 1;
+    /// <summary>Behind a gap of two at most, as a doorway. A floor may have steps.</summary>
+    private static bool IsInLine(Vector3i way, Vector3i side)
+    {
+        int depth = way.X * side.X + way.Y * side.Y + way.Z * side.Z;
+        return Math.Abs(depth) <= Math.Max(0, side.Y) && way.DistanceSquared(side * depth) is 0 or 1 or 4 or 9;
+    }
 
     private void Use(Ray ray, TapKind kind)
     {

@@ -98,19 +98,10 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
     {
         if (_plants.Count > 0 && game.Map.GetBlock(hit.Cell) is PlantBlock)
             return true;
-        Vector3i way = hit.Cell - (_blocks.Count > 0 ? _blocks : _plants)[0];
-        return hit.Side == CardinalDirections.Top
-            ? way.Y == 1 || (way.Y == 0 && !IsUnderRow(hit.Cell))
-            : Vector3.Dot((Vector3)way, (Vector3)(Vector3i)hit.Side) == 0f;
+        Vector3i way = hit.Cell - (_blocks.Count > 0 ? _blocks : _plants)[0], above = hit.Cell + Vector3i.Up;
+        if (hit.Side != CardinalDirections.Top)
+            return Vector3.Dot((Vector3)way, (Vector3)(Vector3i)hit.Side) == 0f;
+        // Whoever presses a little too early on the way to a row of flowers or blocks means these, and not the ground under them.
+        return way.Y is 0 or 1 && game.Map.GetBlockData(above).IsAir && !_plants.Contains(above);
     }
-
-    /// <summary>Whoever presses a little too early on the way to a row of flowers or blocks means these, and not the ground under them.</summary>
-    private bool IsUnderRow(Vector3i ground)
-    {
-        Vector3i above = ground + Vector3i.Up;
-        return Stands(above) && Vector3i.Directions[..4].Any(step => Stands(above + step));
-    }
-
-    /// <summary>What the press has cut still counts, or the ground under it would be next.</summary>
-    private bool Stands(Vector3i cell) => _plants.Contains(cell) || !game.Map.GetBlockData(cell).IsAir;
 }
