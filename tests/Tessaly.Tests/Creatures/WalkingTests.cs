@@ -256,16 +256,17 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(-1)]
-    [InlineData(1)]
-    public void An_animal_that_meets_the_post_between_two_stalls_follows_its_food_into_the_right_one(int side)
+    [InlineData(0f, -1f, -1)]
+    [InlineData(0f, 1f, 1)]
+    [InlineData(0.4f, 0f, 1)]
+    public void An_animal_that_meets_the_post_between_two_stalls_goes_the_shorter_way_to_its_food(float start, float foodX, int side)
     {
         _land.Fill(BlockSet.FenceId, (-2, 2), (0, 0), (0, 4));
         foreach (int x in new[] { -1, 1 })
             _land.Clear((x, x), (0, 0), (0, 3));
-        _land.Player.SetPosition(new Vector3(side, Pasture.Ground, 5f));
+        _land.Player.SetPosition(new Vector3(foodX, Pasture.Ground, 5f));
         Pasture.Hold(BlockSet.Wheat);
-        Mob animal = _land.Put("Sheep", 0f, -3f);
+        Mob animal = _land.Put("Sheep", start, -3f);
         _land.TickUntil(() => animal.NextPosition.Z > 1f);
         Assert.Equal(side, MathF.Sign(animal.NextPosition.X));
     }
@@ -374,16 +375,24 @@ public sealed class WalkingTests : IDisposable
         Assert.InRange(Vector3.Distance(place, cow.NextPosition), 0f, 0.01f);
     }
 
-    [Fact]
-    public void Animals_climb_stairs_that_have_a_fence_on_both_sides()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Animals_climb_stairs_that_have_a_fence_on_both_sides(bool hasSlabs)
     {
+        int foot = hasSlabs ? -2 : 0;
         _land.Fill(BlockSet.STONE_ID, (-8, 8), (0, 1), (1, 6));
-        _land.Fill(BlockSet.FenceId, (-1, 1), (0, 0), (0, 0));
-        _land.Fill(BlockSet.STONE_ID, (0, 0), (0, 0), (0, 0));
-        _land.Player.SetPosition(new Vector3(0f, Pasture.Ground + 2f, 4f));
+        _land.Fill(BlockSet.FenceId, (-1, 1), (0, 0), (foot, 0));
+        _land.Fill(BlockSet.STONE_ID, (0, 0), (0, 0), (foot, 0));
+        if (hasSlabs)
+        {
+            _land.Fill(BlockSet.SLAB_ID, (0, 0), (0, 0), (foot, foot));
+            _land.Fill(BlockSet.SLAB_ID, (0, 0), (1, 1), (0, 0));
+        }
+        _land.Player.SetPosition(new Vector3(2f, Pasture.Ground + 2f, 4f));
         Pasture.Hold(BlockSet.Wheat);
-        Sheep[] herd = [_land.Put<Sheep>(-1f, -2f), _land.Put<Sheep>(1f, -2f)];
-        _land.TickUntil(() => herd.All(static sheep => sheep.NextPosition.Y > Pasture.Ground + 1.9f));
+        Sheep sheep = _land.Put<Sheep>(0.5f, -4f);
+        _land.TickUntil(() => sheep.NextPosition.Y > Pasture.Ground + 1.9f);
     }
 
     [Theory]
