@@ -242,6 +242,7 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Theory]
+    [InlineData("no server")]
     [InlineData("missing")]
     [InlineData("no package")]
     [InlineData("path")]
@@ -264,7 +265,8 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
                 _ => Packages.World,
             };
         }
-        UseServer(Server.Port, new Uri(web.Address).Port);
+        int port = fault == "no server" ? 1 : new Uri(web.Address).Port;
+        UseServer(Server.Port, port);
         OpenLists();
         List<string> order = [];
         Lists.RoomSelected += room => order.Add(room.Name!);
@@ -274,7 +276,8 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         ClickText("Keep");
         WaitFor("the message", static () => Message != null);
         Assert.Equal(["Keep", "Join"], order);
-        Assert.Equal(fault == "missing" ? 0 : 30, percent);
+        Assert.Equal(fault is "no server" or "missing" ? 0 : 30, percent);
+        Assert.Equal(fault == "no server", Message!.Contains($"127.0.0.1, port {port}"));
         if (fault != "no world")
             Assert.DoesNotContain(Directory.GetFiles(Game.Folder, "*", SearchOption.AllDirectories),
                 static file => Path.GetExtension(file) is ".dat" or ".mcr" or ".gz");
@@ -297,7 +300,7 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Menu.PlayTogether();
         WaitFor("the empty lists", static () => Shows(Language.Get("MultiPlayerWnd_EMPTY")));
         Share();
-        WaitFor("the failure", static () => Message == LangResources.Errors.UploadFileFailed);
+        WaitFor("the failure", static () => Message?.Contains("127.0.0.1, port 1.") == true);
         Press(Key.Escape);
         UseServer(real.Port, real.WebPort);
         Share();

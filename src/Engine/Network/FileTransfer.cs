@@ -37,6 +37,7 @@ public sealed class FileTransfer
         catch (Exception error)
         {
             Error = error.Message;
+            IsUnanswered = error is OperationCanceledException or HttpRequestException { StatusCode: null };
         }
     });
 
@@ -53,6 +54,9 @@ public sealed class FileTransfer
 
     /// <summary>Why the transfer failed, or null. Any status but 2xx is a failure.</summary>
     public string? Error { get; private set; }
+
+    /// <summary>The transfer failed because nobody answered, not even with a refusal.</summary>
+    public bool IsUnanswered { get; private set; }
 
     /// <summary>Fetches an address into a file. One that is longer than allowed fails.</summary>
     public static FileTransfer Download(string address, string path, long maxBytes) => new(transfer => transfer.Get(address, path, maxBytes));

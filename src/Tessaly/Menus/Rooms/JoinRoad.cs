@@ -54,7 +54,7 @@ public sealed class JoinRoad(MainMenu menu, MultiplayerRoad road)
     {
         files.DownloadProgressChanged += percent => menu.ProgressBar.SetProgress(percent * DownloadPercent / 100, null);
         files.DownloadFileCompleted += Unpack;
-        files.DownloadFileFailed += () => road.FailTransfer(Language.Get("MainMenu_DOWNLOAD_FAILED"));
+        files.DownloadFileFailed += () => road.FailTransfer(Language.Get("MainMenu_DOWNLOAD_FAILED"), files.WasUnanswered);
         files.DecompressProgressEvent += OnFileUnpacked;
         return files;
     }

@@ -60,8 +60,13 @@ public sealed class MultiplayerRoad
     }
 
     /// <summary>A world did not make its way up or down: the player is back at the lists.</summary>
-    public void FailTransfer(string text)
+    public void FailTransfer(string text, bool isUnanswered = false)
     {
+        if (isUnanswered)
+        {
+            var web = new Uri(Constants.WorldWebURL);
+            text += "\n\n" + Language.Format("MainMenu_NO_SERVER", web.Host, web.Port);
+        }
         _server.ProcessEvents = true;
         _server.StartPing();
         Fail(text, Lobby.ShowAnew);

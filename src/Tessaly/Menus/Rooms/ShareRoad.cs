@@ -41,7 +41,7 @@ public sealed class ShareRoad(MainMenu menu, MultiplayerRoad road)
     {
         files.UploadProgressChanged += percent => menu.ProgressBar.SetProgress(percent, null);
         files.FileUploadOk += () => Try(() => road.Play(files.DecompressOwnMap(_package!)));
-        files.FileUploadFail += () => road.FailTransfer(LangResources.Errors.UploadFileFailed);
+        files.FileUploadFail += () => road.FailTransfer(LangResources.Errors.UploadFileFailed, files.WasUnanswered);
         return files;
     }
 

@@ -29,6 +29,9 @@ public sealed partial class FileHelper
 
     public event Action? FileUploadFail;
 
+    /// <summary>The last transfer failed because nobody answered.</summary>
+    public bool WasUnanswered { get; private set; }
+
     /// <summary>Packs a world for the upload.</summary>
     public FileInfo CompressMap(string mapPath)
     {
@@ -69,6 +72,7 @@ public sealed partial class FileHelper
             yield break;
         }
         EngineLog.Warning($"The upload failed: {upload.Error ?? upload.Answer}");
+        WasUnanswered = upload.IsUnanswered;
         FileUploadFail?.Invoke();
     }
 
@@ -161,6 +165,7 @@ public sealed partial class FileHelper
             yield break;
         }
         EngineLog.Warning($"The download failed: {download.Error}");
+        WasUnanswered = download.IsUnanswered;
         DownloadFileFailed?.Invoke();
     }
 }
