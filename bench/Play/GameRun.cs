@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Engine.Desktop;
 using Engine.Widgets;
-using Tessaly.Ads;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
@@ -23,7 +22,7 @@ internal sealed class GameRun : IDisposable
     private const double FrameSeconds = 1d / 60d;
     private const int Seed = 5;
     private readonly FrameLog _log = new();
-    private readonly string _folder = Directory.CreateTempSubdirectory("tessaly-bench-").FullName;
+    private readonly Worlds _worlds;
     private readonly GameWindow? _window;
     private readonly double _pace;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
@@ -31,14 +30,8 @@ internal sealed class GameRun : IDisposable
 
     private GameRun(string[] options)
     {
-        Application.Start(_folder);
-        OptionsStorage.Init();
-        OptionsStorage.ChunkletLookRadius = options.Read("--radius", 6);
+        _worlds = new Worlds(options.Read("--radius", 6));
         OptionsStorage.Autojump = true;
-        OptionsStorage.IsSplitControlMode = true;
-        AdLayer.Start();
-        Scenes.Register(GameScene.Name, GameScene.Build);
-        Scenes.Register(MenuScene.Name, static () => { });
         if (options.Contains("--window") || options.Contains("--driver"))
             _window = new GameWindow("Tessaly bench") { KeepsPace = false };
         // A window keeps real time, and so does a server.
@@ -79,8 +72,7 @@ internal sealed class GameRun : IDisposable
     public void Dispose()
     {
         _window?.Dispose();
-        Application.Stop();
-        Directory.Delete(_folder, recursive: true);
+        _worlds.Dispose();
     }
 
     private void PlayDay(string[] options)
@@ -103,7 +95,7 @@ internal sealed class GameRun : IDisposable
     {
         Enter("Room", GameType.Creative);
         Leave();
-        using BusyRoom room = BusyRoom.Open(Path.Combine(_folder, "server"), Globals.SavedGame!.Path.FullName).Result;
+        using BusyRoom room = BusyRoom.Open(Path.Combine(_worlds.Folder, "server"), Globals.SavedGame!.Path.FullName).Result;
         Join(room, "Joining for the first time", isChanged: false);
         Join(room, "Joining an unchanged room", isChanged: false);
         room.Change(100_000).Wait();
@@ -151,11 +143,7 @@ internal sealed class GameRun : IDisposable
     /// <summary>Starts a world of a fixed seed and steps without a rest, so that the game's own waits take no time.</summary>
     private void Enter(string title, GameType type)
     {
-        Globals.GameType = type;
-        Globals.MapType = MapType.Random;
-        Globals.IsMultiplayerMode = false;
-        Globals.WorldName = title;
-        Globals.SavedGame = new SavedGame(Path.Combine(_folder, title), title);
+        _worlds.Choose(title, type, MapType.Random);
         WriteLevel();
         long start = Stopwatch.GetTimestamp();
         Scenes.Load(GameScene.Name);
