@@ -391,8 +391,8 @@ public sealed class WalkingTests : IDisposable
         }
         _land.Player.SetPosition(new Vector3(2f, Pasture.Ground + 2f, 4f));
         Pasture.Hold(BlockSet.Wheat);
-        Sheep sheep = _land.Put<Sheep>(0.5f, -4f);
-        _land.TickUntil(() => sheep.NextPosition.Y > Pasture.Ground + 1.9f);
+        Sheep[] herd = [_land.Put<Sheep>(0.5f, -4f), _land.Put<Sheep>(-0.5f, -5f)];
+        _land.TickUntil(() => herd.All(static sheep => sheep.NextPosition.Y > Pasture.Ground + 1.9f));
     }
 
     [Theory]

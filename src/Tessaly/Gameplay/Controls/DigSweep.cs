@@ -36,7 +36,8 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
         Ray ray = IsBegun ? cross : _start ?? cross;
         if (RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is not { } hit)
         {
-            _since = Time.Now;
+            // The time in which it shows only sky doesn't count.
+            _since = Math.Min(Time.Now, _since + Time.Delta);
             return;
         }
         if (Time.Now == _pressedAt)
