@@ -100,10 +100,13 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Assert.Equal((left, null), (cow.Health, Game.Player.Inventory.CurrentItem));
     }
 
-    [Fact]
-    public void A_creative_click_takes_the_block_on_which_it_began_though_the_view_turns_on()
+    [Theory]
+    [InlineData(GameType.Creative)]
+    [InlineData(GameType.Survival)]
+    public void A_click_takes_the_block_on_which_it_began_though_the_view_turns_on(GameType type)
     {
-        Enter(GameType.Creative);
+        Enter(type);
+        Pasture.Hold(BlockSet.DIAMOND_SHOVEL_ID);
         Vector3i aimed = Game.FindGround(0, 3);
         Game.LookAt(aimed);
         Input.Press(MouseButton.Left);
@@ -221,20 +224,69 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Assert.Equal(Enumerable.Range(feet.X - 3, 7), Dug.Select(static cell => cell.X).Order());
     }
 
+    /// <param name="from">The corner at which it begins. From the far one, a side wall is in line with the first block.</param>
     /// <param name="seconds">In a slow sweep each block is under the cross for longer than a dig takes.</param>
     [Theory]
-    [InlineData(0.4f)]
-    [InlineData(3f)]
-    public void Whoever_sweeps_over_the_front_of_a_house_leaves_its_other_walls(float seconds)
+    [InlineData(1f, 0.4f)]
+    [InlineData(1f, 3f)]
+    [InlineData(5f, 0.4f)]
+    [InlineData(5f, 3f)]
+    public void Whoever_sweeps_over_the_front_of_a_house_leaves_its_other_walls(float from, float seconds)
     {
         Enter(GameType.Creative);
         Vector3i feet = Game.Player.Position3i;
         for (int i = 0; i < 80; i++)
             if (i % 5 is 0 or 4 || i / 5 % 4 is 0 or 3)
                 Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 5 - 5, i / 20, 4 + i / 5 % 4));
-        Sweep(feet, new Vector3(1f, 3f, 3.5f), new Vector3(5f, 0f, 3.5f), seconds);
+        Sweep(feet, new Vector3(from, 3f, 3.5f), new Vector3(6f - from, 0f, 3.5f), seconds);
         Assert.InRange(Dug.Count, 5, 8);
         Assert.All(Dug, cell => Assert.Equal(feet.Z + 4, cell.Z));
+    }
+
+    [Fact]
+    public void Whoever_clears_a_flower_bed_leaves_the_lawn()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 6; i++)
+            Game.Place(BlockSet.FLOWER_ID, feet + new Vector3i(i % 3 - 1, 0, 2 + i / 3));
+        Sweep(feet, new Vector3(-1f, -0.2f, 2f), new Vector3(1f, -0.2f, 2f), seconds: 0.6f);
+        Lead(feet, 3f, new Vector3(1f, -0.2f, 2f), new Vector3(1f, -0.2f, 3f), new Vector3(-1f, -0.2f, 3f));
+        Assert.Equal(6, Dug.Count);
+        Assert.All(Dug, cell => Assert.Equal(feet.Y, cell.Y));
+    }
+
+    /// <summary>The cross never rests, and soon shows only what lies behind the first holes.</summary>
+    [Fact]
+    public void Whoever_hacks_at_the_ground_never_waits_for_more_than_a_second()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        Input.Press(MouseButton.Left);
+        int dug = 0;
+        for (int second = 0; second < 12; second++)
+        {
+            Lead(feet, 4f, new Vector3(-1f, -0.5f, 2f), new Vector3(1f, -0.5f, 3f), new Vector3(-1f, -0.5f, 3f));
+            Assert.True(Dug.Count > dug, $"nothing went in second {second}");
+            dug = Dug.Count;
+        }
+    }
+
+    [Fact]
+    public void Whoever_digs_a_tunnel_while_walking_looks_up_and_down_and_comes_through()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 54; i++)
+            Game.Place(BlockSet.STONE_ID, feet + new Vector3i(i % 3 - 1, i / 3 % 3, 2 + i / 9));
+        Input.Press(Key.W);
+        Input.Press(MouseButton.Left);
+        for (int look = 0; look < 40; look++)
+        {
+            Vector3i here = Game.Player.Position3i;
+            Lead(here, 3f, new Vector3(0f, 1f - look % 2, 1.5f), new Vector3(0f, look % 2, 1.5f));
+        }
+        Assert.True(Game.Player.Position3i.Z > feet.Z + 7);
     }
 
     [Fact]
@@ -307,14 +359,9 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
     /// <summary>Digs at one point, and leads the cross to another with the button held. Both are seen from a cell.</summary>
     private void Sweep(Vector3i cell, Vector3 from, Vector3 to, float seconds = 2f)
     {
-        Vector3 way = Vector3i.Map2ScenePosition(cell) - Game.Player.Camera!.SceneObject.Position;
-        Game.Player.Look(Rotations.Look(way + from));
+        LookAt(cell, from);
         Input.Press(MouseButton.Left);
         Game.WaitFor("the first block", () => Dug.Count > 0);
-        for (float share = 0f; share < 1f; share += 1f / 60f / seconds)
-        {
-            Game.Player.Look(Rotations.Look(way + Vector3.Lerp(from, to, share)));
-            Game.Step();
-        }
+        Lead(cell, Vector3.Distance(from, to) / seconds, from, to);
     }
 }

@@ -107,17 +107,21 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
 
     /// <param name="yaw">Looking back, one sees the side of each new block before the wall beside it.</param>
     /// <param name="lead">Frames by which the key is down before the button, or the button before the key.</param>
+    /// <param name="doorway">It stays free, and the row goes on behind it.</param>
     [Theory]
-    [InlineData(true, 0f, 120, 30)]
-    [InlineData(true, 0f, 120, -9)]
-    [InlineData(false, -10f, 40, 30)]
-    public void Nothing_sticks_out_of_a_row_that_is_laid_along_a_wall(bool isAfoot, float yaw, int frames, int lead)
+    [InlineData(true, 0f, 120, 30, 0)]
+    [InlineData(true, 0f, 120, -9, 0)]
+    [InlineData(false, -10f, 40, 30, 0)]
+    [InlineData(true, 0f, 120, 30, 1)]
+    [InlineData(true, 0f, 120, 30, 2)]
+    public void Nothing_sticks_out_of_a_row_that_is_laid_along_a_wall(bool isAfoot, float yaw, int frames, int lead, int doorway)
     {
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
         Vector3i feet = Game.Player.Position3i;
         for (int i = 0; i < 50; i++)
-            Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 25 - 12, i / 25, 4));
+            if (i % 25 < 16 || i % 25 >= 16 + doorway)
+                Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 25 - 12, i / 25, 4));
         Game.Player.IsGravity = isAfoot;
         Game.Player.Look(Rotations.FromEuler(0f, yaw, 0f));
         var row = new List<Vector3i>();
@@ -132,7 +136,44 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         }
         Assert.True(row.Count > 5);
         Assert.All(row, cell => Assert.Equal(feet.Z + 3, cell.Z));
-        Assert.Equal(row.Count, row.Max(static cell => cell.X) - row.Min(static cell => cell.X) + 1);
+        Assert.Equal(row.Count + doorway, row.Max(static cell => cell.X) - row.Min(static cell => cell.X) + 1);
+    }
+
+    [Fact]
+    public void A_wall_that_is_laid_by_leading_the_cross_to_and_fro_is_whole_and_flat()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID, 64);
+        Vector3i feet = Game.Player.Position3i;
+        Game.Player.IsGravity = false;
+        Game.Player.SetPosition(Game.Player.Position + Vector3.UnitY * 3f);
+        var wall = new List<Vector3i>();
+        Game.Map.BlockAdded += (cell, _) => wall.Add(cell - feet);
+        Vector3[] turns = [.. Enumerable.Range(0, 6).Select(static i => new Vector3((i + 1) / 2 % 2 == 0 ? -3f : 3f, i / 2 - 0.5f, 3.8f))];
+        LookAt(feet, turns[0]);
+        Input.Press(MouseButton.Right);
+        Lead(feet, 3f, turns);
+        Assert.All(wall, static cell => Assert.Equal(4, cell.Z));
+        Assert.Equal(21, wall.Count);
+    }
+
+    [Fact]
+    public void A_bridge_grows_under_whoever_sneaks_backwards()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID, 64);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 300; i++)
+            Game.Map.RemoveBlock(feet + new Vector3i(i % 5 - 2, -1 - i / 5 % 5, -1 - i / 25));
+        var bridge = new List<Vector3i>();
+        Game.Map.BlockAdded += (cell, _) => bridge.Add(cell - feet);
+        Game.Player.Look(Rotations.FromEuler(80f, 0f, 0f));
+        Input.Press(Key.LeftShift);
+        Input.Press(Key.S);
+        Game.Step(60);
+        Game.Click(MouseButton.Right, frames: 180);
+        Assert.Equal(Enumerable.Range(1, bridge.Count).Select(static z => new Vector3i(0, -1, -z)), bridge);
+        Assert.InRange(bridge.Count, 9, 12);
     }
 
     /// <param name="pitch">Whoever looks a little ahead sees the side of the pillar from each jump.</param>

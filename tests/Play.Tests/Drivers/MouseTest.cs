@@ -24,6 +24,20 @@ public abstract class MouseTest(ITestOutputHelper output) : IDisposable
     private protected Vector3i? FindAimed() =>
         RayBoxCollision.Raycast(Game.Map, true, Game.Player.Camera!.ScreenPointToRay(Screen.Size / 2f));
 
+    /// <summary>Leads the cross over points, which are seen from a cell, at so many blocks a second.</summary>
+    private protected void Lead(Vector3i cell, float speed, params Vector3[] points)
+    {
+        for (int i = 1; i < points.Length; i++)
+            for (float way = 0f, length = Vector3.Distance(points[i - 1], points[i]); way < length; way += speed / 60f)
+            {
+                LookAt(cell, Vector3.Lerp(points[i - 1], points[i], way / length));
+                Game.Step();
+            }
+    }
+
+    private protected void LookAt(Vector3i cell, Vector3 point) =>
+        Game.Player.Look(Rotations.Look(Vector3i.Map2ScenePosition(cell) + point - Game.Player.Camera!.SceneObject.Position));
+
     private protected void Enter(GameType type)
     {
         Game.Enter("Meadow", type);
