@@ -256,6 +256,19 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Assert.All(Dug, cell => Assert.Equal(feet.Y, cell.Y));
     }
 
+    [Fact]
+    public void Whoever_cuts_grass_here_and_there_while_walking_digs_no_trench()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int z = 3; z < 40; z += 6)
+            Game.Place(BlockSet.GRASS_ID, feet + new Vector3i(0, 0, z));
+        Game.LookAt(feet + new Vector3i(0, -1, 3));
+        Input.Press(Key.W);
+        Game.Click(MouseButton.Left, frames: 360);
+        Assert.InRange(Dug.Count(cell => cell.Y < feet.Y), 0, 6);
+    }
+
     /// <summary>The cross never rests, and soon shows only what lies behind the first holes.</summary>
     [Fact]
     public void Whoever_hacks_at_the_ground_never_waits_for_more_than_a_second()

@@ -65,6 +65,22 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         Assert.True(row.Count > 8);
     }
 
+    [Theory]
+    [InlineData(-10f)]
+    [InlineData(20f)]
+    public void A_road_that_runs_across_the_grid_has_no_holes(float yaw)
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Game.Player.Look(Rotations.FromEuler(40f, yaw, 0f));
+        var road = new List<int>();
+        Game.Map.BlockAdded += (cell, _) => road.Add(cell.X);
+        Input.Press(Key.D);
+        Game.Step(30);
+        Game.Click(MouseButton.Right, frames: 240);
+        Assert.Equal(Enumerable.Range(road.Min(), road.Max() - road.Min() + 1), road.Distinct().Order());
+    }
+
     /// <summary>As while land is being loaded: after each slow frame the body hurries.</summary>
     [Fact]
     public void A_row_that_is_laid_through_slow_frames_is_whole_and_one_block_high()

@@ -21,6 +21,9 @@ internal sealed class BuildSweep(Game game)
     /// <summary>At the edge of a bridge the cross falls back a little, and doesn't mean the block behind.</summary>
     private const float WayToNext = 0.3f;
 
+    /// <summary>From the last block to the next one, in cells.</summary>
+    private const int LongestStep = 3;
+
     private readonly List<BlockPlacement.Site> _laid = [];
     private readonly HeldCross _cross = new();
 
@@ -28,6 +31,7 @@ internal sealed class BuildSweep(Game game)
     private readonly Queue<Ray> _nextUses = [];
     private double _pressedAt = double.NegativeInfinity;
     private double _since = double.NegativeInfinity;
+    private Vector3 _usedFrom;
 
     private ItemStack? Held => game.Player.Inventory.CurrentItem;
 
@@ -66,7 +70,7 @@ internal sealed class BuildSweep(Game game)
 
     private void Note(BlockPlacement.Site? site)
     {
-        _since = Time.Now;
+        (_since, _usedFrom) = (Time.Now, game.Player.Position);
         _cross.Use();
         if (site is { } next)
             _laid.Add(next);
@@ -87,15 +91,24 @@ internal sealed class BuildSweep(Game game)
     private bool IsBridge(BlockPlacement.Site next) =>
         _laid.Count > 1 && _laid[^1].Target - _laid[^2].Target == (Vector3i)next.Side && game.Map.GetBlockData(next.Target + Vector3i.Down).IsAir;
 
-    /// <summary>On the same wall or floor as a block that this press has laid, and in line with it.</summary>
+    /// <summary>Beside the last block or the work on the same wall or floor, or a little further on, as behind a doorway.</summary>
     private bool Continues(BlockPlacement.Site next) =>
-        _laid.TrueForAll(last => last.Target != next.Target) && _laid.Exists(last => last.Side == next.Side && IsInLine(next.Target - last.Target, next.Side));
+        _laid.TrueForAll(laid => laid.Target != next.Target)
+        && (next.Target.DistanceSquared(_laid[^1].Target) == 1 || IsNear(next, _laid[^1], LongestStep) || IsRoad(next)
+            || _laid.Exists(laid => IsNear(next, laid, 1)));
 
-    /// <summary>Behind a gap of two at most, as a doorway. A floor may have steps.</summary>
-    private static bool IsInLine(Vector3i way, Vector3i side)
+    /// <summary>Whoever walks or flies on lays a road, and the land has steps in which the cross meets other sides.</summary>
+    private bool IsRoad(BlockPlacement.Site next) =>
+        Vector3.Distance(game.Player.Position, _usedFrom) >= WayToNext
+        && _laid.Exists(static laid => laid.Side == CardinalDirections.Top)
+        && Vector3i.MaxiDistance(next.Target, _laid[^1].Target) <= LongestStep;
+
+    /// <summary>A floor may have steps.</summary>
+    private static bool IsNear(BlockPlacement.Site next, BlockPlacement.Site laid, int reach)
     {
+        Vector3i way = next.Target - laid.Target, side = next.Side;
         int depth = way.X * side.X + way.Y * side.Y + way.Z * side.Z;
-        return Math.Abs(depth) <= Math.Max(0, side.Y) && way.DistanceSquared(side * depth) is 0 or 1 or 4 or 9;
+        return next.Side == laid.Side && Math.Abs(depth) <= reach * Math.Max(0, side.Y) && way.DistanceSquared(side * depth) <= reach * reach;
     }
 
     private void Use(Ray ray, TapKind kind)

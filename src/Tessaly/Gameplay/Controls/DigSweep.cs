@@ -26,6 +26,7 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
     private Ray? _start;
     private double _since = startsAt;
     private Vector3i? _aimed;
+    private int? _height;
 
     private bool IsBegun => _blocks.Count + _plants.Count > 0;
 
@@ -77,7 +78,11 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
         (_since, _aimed) = (Time.Now, null);
     }
 
-    private void Add(Vector3i cell, BlockData old) => (old.Block is PlantBlock ? _plants : _blocks).Add(cell);
+    private void Add(Vector3i cell, BlockData old)
+    {
+        _height ??= cell.Y;
+        (old.Block is PlantBlock ? _plants : _blocks).Add(cell);
+    }
 
     private float FindWait(Ray ray, BlockHit hit)
     {
@@ -103,6 +108,6 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
         if (hit.Side != CardinalDirections.Top)
             return Vector3.Dot((Vector3)way, (Vector3)(Vector3i)hit.Side) == 0f;
         // Whoever presses a little too early on the way to a row of flowers or blocks means these, and not the ground under them.
-        return way.Y is 0 or 1 && game.Map.GetBlockData(above).IsAir && !_plants.Contains(above);
+        return hit.Cell.Y - _height is 0 or 1 && game.Map.GetBlockData(above).IsAir && !_plants.Contains(above);
     }
 }

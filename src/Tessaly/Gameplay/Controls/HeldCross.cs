@@ -8,7 +8,7 @@ internal sealed class HeldCross
 
     private const float Tremble = 0.05f;
 
-    private const float ShortestRest = 0.15f;
+    private const float ShortestRest = 0.25f;
 
     private Vector3 _point;
     private Vector3 _usedAt;
