@@ -214,6 +214,20 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
     }
 
     [Fact]
+    public void A_press_on_bedrock_digs_what_the_cross_comes_to()
+    {
+        Enter(GameType.Creative);
+        Vector3i bedrock = Game.FindGround(0, 3), grass = Game.FindGround(2, 3);
+        Game.Place(BlockSet.BEDROCK_ID, bedrock);
+        Game.LookAt(bedrock);
+        Input.Press(MouseButton.Left);
+        Game.Step(40);
+        Game.LookAt(grass);
+        Game.Step(20);
+        Assert.Equal([grass], Dug);
+    }
+
+    [Fact]
     public void Whoever_stands_and_sweeps_along_a_wall_digs_all_of_it()
     {
         Enter(GameType.Creative);

@@ -74,6 +74,9 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
         game.Map.BlockRemoved += Add;
         game.UserInput.DoDig(ray);
         game.Map.BlockRemoved -= Add;
+        // Bedrock stays, and the press goes on from there.
+        if (!IsBegun)
+            Add(cell, game.Map.GetBlockData(cell));
         _cross.Use();
         (_since, _aimed) = (Time.Now, null);
     }
