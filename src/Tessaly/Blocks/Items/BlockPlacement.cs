@@ -37,9 +37,11 @@ internal static class BlockPlacement
     }
 
     /// <summary>The face that the ray hits, or the grass or snow that makes room.</summary>
-    public static Site? FindSite(Map map, Ray ray)
+    public static Site? FindSite(Map map, Ray ray) => FindSite(map, RayBoxCollision.Cast(map, ray, Globals.InteractionDistance));
+
+    public static Site? FindSite(Map map, BlockHit? aimed)
     {
-        if (RayBoxCollision.Cast(map, ray, Globals.InteractionDistance) is not { } hit || map.GetBlock(hit.Cell) is not { } hitBlock)
+        if (aimed is not { } hit || map.GetBlock(hit.Cell) is not { } hitBlock)
             return null;
         return hitBlock.Material.Replaceable
             ? new Site(hit.Cell, hit.Cell + Vector3i.Down, CardinalDirections.Top)

@@ -65,7 +65,7 @@ internal sealed class BuildSweep(Game game)
     {
         hit = RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance);
         _cross.Follow(ray, hit?.Point ?? ray.Origin);
-        return BlockPlacement.FindSite(game.Map, ray);
+        return BlockPlacement.FindSite(game.Map, hit);
     }
 
     private void Note(BlockPlacement.Site? site)
