@@ -83,6 +83,21 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal([0, 4, .. "Fort"u8, 0, 0, (byte)(isReadOnly ? 1 : 0)], Server.Heard(C_CREATE_ROOM_REQ)[0].Data!);
     }
 
+    [Theory]
+    [InlineData("Fort", "Schlüssel", "Constants.Messages.EnterPasswordInput")]
+    [InlineData("Höhle", "Schlüssel", "CreateRoomWnd_ENTER_ROOM_NAME")]
+    [InlineData("", "", "CreateRoomWnd_ENTER_ROOM_NAME")]
+    public void A_refused_room_says_whether_its_name_or_its_password_is_meant(string name, string password, string titleKey)
+    {
+        MakeWorld("Saved/Creative/Castle", GameType.Creative);
+        OpenLists();
+        Click("MultiPlayerWnd_UPLOAD");
+        Menu.Together.Share.CreateRoomWnd.PasswordInput.Value = password;
+        Menu.Together.Share.CreateRoomWnd.Input.Value = name;
+        Click("CreateRoomWnd_START");
+        Assert.Equal(Language.Get(titleKey), Assert.IsType<MessageWnd>(WindowStack.Top).Label.Text);
+    }
+
     [Fact]
     public void A_silent_host_leaves_the_spinner_turning_and_then_is_named()
     {

@@ -63,7 +63,9 @@ public sealed class ShareRoad(MainMenu menu, MultiplayerRoad road)
         else if (name.Length == 0 || !Tools.IsASCIIString(name + CreateRoomWnd.Password))
         {
             string fault = name.Length == 0 ? LangResources.Messages.PleaseEnterWorldName : LangResources.Messages.EnglishOnly;
-            road.Fail(fault, TryAgain, LangResources.Messages.EnterWorldName);
+            bool isPassword = name.Length > 0 && Tools.IsASCIIString(name);
+            string title = isPassword ? LangResources.Messages.EnterPasswordInput : Language.Get("CreateRoomWnd_ENTER_ROOM_NAME");
+            road.Fail(fault, TryAgain, title);
         }
         else
         {
