@@ -259,6 +259,7 @@ public sealed class WalkingTests : IDisposable
     [InlineData(0f, -1f, -1)]
     [InlineData(0f, 1f, 1)]
     [InlineData(0.4f, 0f, 1)]
+    [InlineData(0.4f, -1f, -1)]
     public void An_animal_that_meets_the_post_between_two_stalls_goes_the_shorter_way_to_its_food(float start, float foodX, int side)
     {
         _land.Fill(BlockSet.FenceId, (-2, 2), (0, 0), (0, 4));
@@ -266,7 +267,7 @@ public sealed class WalkingTests : IDisposable
             _land.Clear((x, x), (0, 0), (0, 3));
         _land.Player.SetPosition(new Vector3(foodX, Pasture.Ground, 5f));
         Pasture.Hold(BlockSet.Wheat);
-        Mob animal = _land.Put("Sheep", start, -3f);
+        Mob animal = _land.Put("Sheep", start, -1.5f);
         _land.TickUntil(() => animal.NextPosition.Z > 1f);
         Assert.Equal(side, MathF.Sign(animal.NextPosition.X));
     }
