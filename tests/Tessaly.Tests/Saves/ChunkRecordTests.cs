@@ -70,6 +70,35 @@ public sealed class ChunkRecordTests : IDisposable
     }
 
     [Fact]
+    public void A_chest_and_a_furnace_of_an_earlier_version_are_as_they_were_left()
+    {
+        _ = _save.Map.SurvivalController;
+        var blocks = new byte[Chunk.BlocksCount];
+        (blocks[70], blocks[71]) = (BlockSet.CHEST_ID, BlockSet.FURNACE_ID);
+        // Written out by hand: today's saver would add the fields that older worlds lack.
+        var items = new NbtCompound("Items")
+        {
+            new NbtCompound { new NbtByte("Slot", 1), new NbtShort("id", 17), new NbtShort("Damage", 0), new NbtByte("Count", 40) },
+        };
+        NbtCompound level = NewLevel(blocks);
+        level.Add(new NbtList(
+            "TileEntities",
+            new NbtCompound { new NbtString("id", "Chest"), new NbtInt("x", 0), new NbtInt("y", 70), new NbtInt("z", 0), items },
+            new NbtCompound
+            {
+                new NbtString("id", "Furnace"), new NbtInt("x", 0), new NbtInt("y", 71), new NbtInt("z", 0),
+                new NbtShort("BurnTime", 120), new NbtShort("CookTime", 30), items,
+            }));
+        _save.Write(level, 0, 0);
+
+        Chunk chunk = _save.Load(0, 0);
+        ItemStack stack = chunk.GetChunkBlockTileEntity<ChestTileEntity>(new Vector3i(0, 70, 0))![1]!;
+        Assert.Equal((17, 40), (stack.ItemId, stack.StackSize));
+        FurnaceTileEntity furnace = chunk.GetChunkBlockTileEntity<FurnaceTileEntity>(new Vector3i(0, 71, 0))!;
+        Assert.Equal((120, 30, 40), (furnace.FurnaceBurnTime, furnace.FurnaceCookTime, furnace.Fuel!.StackSize));
+    }
+
+    [Fact]
     public void What_others_stored_in_a_record_stays()
     {
         NbtCompound level = NewLevel(new byte[Chunk.BlocksCount]);
