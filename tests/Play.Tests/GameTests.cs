@@ -217,6 +217,43 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(held, toolbox.HotkeysItems[toolbox.ActiveHotkeyIndex].ItemStack?.ItemId);
     }
 
+    /// <summary>Also when the hand held what the narrow window has no slot for. Only what is gone leaves its slot empty.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    public void A_wide_window_shows_the_hotbar_as_it_was_before_a_narrow_one(int held)
+    {
+        Enter(1280);
+        for (int i = 0; i < 8; i++)
+            _game.Player.Inventory[i] = _game.Player.Inventory.HotBar[7 - i] = new ItemStack(ItemSet.Instance[BlockSet.WOOD_SWORD_ID + i]!);
+        _game.Player.SetCurrentItem(held);
+        byte?[] ids = GetIds();
+        _game.SaveAndLeave();
+        for (int day = 0; day < 2; day++)
+        {
+            Enter(700);
+            Assert.Equal(6, _game.Player.Inventory.HotBar.Length);
+            Assert.Equal(ids[held], _game.Player.Inventory.CurrentItem?.ItemId);
+            _game.SaveAndLeave();
+        }
+        Enter(700);
+        _game.Player.Inventory.Clear(_game.Player.Inventory.GetInventorySlotContainItem(ids[6]!.Value));
+        _game.SaveAndLeave();
+        ids[6] = null;
+
+        Enter(1280);
+        Assert.Equal(ids, GetIds());
+        Assert.Equal(held, _game.Player.Inventory.CurrentItemIndex);
+
+        void Enter(int width)
+        {
+            Screen.SetSize(width, 720, Screen.UsualDpi);
+            _game.Enter("Home", GameType.Survival);
+        }
+
+        byte?[] GetIds() => Array.ConvertAll(_game.Player.Inventory.HotBar, static stack => stack?.ItemId);
+    }
+
     [Fact]
     public void Steps_fall_silent_when_the_world_stops_in_the_middle_of_a_walk()
     {

@@ -78,6 +78,17 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_leaves_the_hotbar_of_a_narrow_screen_while_a_wide_one_has_room_for_it()
+    {
+        _inventory.SetHotBarCount(5);
+        for (int i = 0; i < 8; i++)
+            _inventory.AddItemStackToInventory(new ItemStack((byte)(WOOD_SWORD_ID + i)));
+        _inventory.CurrentItem = _inventory[6];
+
+        Assert.Equal([6, 0, 1, 2, 3, 5, 4, 7, null], _inventory.WholeHotBar.Select(stack => stack?.ItemId - WOOD_SWORD_ID));
+    }
+
+    [Fact]
     public void Counts_stay_within_a_stack()
     {
         var few = new ItemStack(DIRT_ID, 3);

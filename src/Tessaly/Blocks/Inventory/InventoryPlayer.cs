@@ -14,6 +14,10 @@ public abstract partial class InventoryPlayer : IInventory
     public const int MaxHotBarSize = 9;
     private ItemStack? _watchedTool;
 
+    // The entries that the screen is too narrow for. What was in the hand there is shown all the same, as the last one: a guest.
+    private ItemStack?[] _hidden = [];
+    private (ItemStack? Stack, int Place) _guest = (null, MaxHotBarSize - 1);
+
     protected InventoryPlayer(PlayerEntity player, int size)
     {
         Player = player;
@@ -30,6 +34,19 @@ public abstract partial class InventoryPlayer : IInventory
     public ItemStack?[] MainInventory { get; private set; }
 
     public ItemStack?[] HotBar { get; private set; } = new ItemStack?[MaxHotBarSize];
+
+    /// <summary>The hotbar as a wide screen shows it. A stack that this one doesn't show may have left the main slots since.</summary>
+    public ItemStack?[] WholeHotBar
+    {
+        get
+        {
+            ItemStack?[] whole = [.. HotBar, .. _hidden];
+            // The guest goes home, unless something else has come into its slot.
+            if (HotBar[^1] == null || HotBar[^1] == _guest.Stack)
+                (whole[HotBar.Length - 1], whole[_guest.Place]) = (whole[_guest.Place], HotBar[^1]);
+            return whole;
+        }
+    }
 
     /// <summary>The selected entry of the hotbar, or -1 for an empty hand.</summary>
     public int CurrentItemIndex { get; private set; } = -1;
@@ -86,12 +103,14 @@ public abstract partial class InventoryPlayer : IInventory
     /// <summary>Whether items are used up and wear out.</summary>
     public void SetPossibilityChangeItemStack(bool canChange) => ItemStack.CanChange = canChange;
 
-    /// <summary>Leaves the hotbar as many entries as the screen shows.</summary>
+    /// <summary>Leaves the hotbar as many entries as the screen shows. What is in the hand comes last if its place isn't among them.</summary>
     public void SetHotBarCount(int count)
     {
-        ItemStack?[] hotBar = HotBar;
-        Array.Resize(ref hotBar, count);
-        HotBar = hotBar;
+        int last = count - 1;
+        _guest = (CurrentItem, Math.Max(CurrentItemIndex, last));
+        (HotBar[last], HotBar[_guest.Place]) = (HotBar[_guest.Place], HotBar[last]);
+        (HotBar, _hidden) = (HotBar[..count], HotBar[count..]);
+        CurrentItemIndex = Math.Min(CurrentItemIndex, last);
     }
 
     /// <summary>Whether the block leaves something behind when the player breaks it now.</summary>
@@ -180,12 +199,14 @@ public abstract partial class InventoryPlayer : IInventory
         return (byte)(stack.StackSize - held.IncreaseItemCount(stack.StackSize));
     }
 
-    /// <summary>Gives a stack of the main slots the first free entry, if there is one.</summary>
+    /// <summary>Gives a stack of the main slots the first free entry, if there is one, if need be one that the screen doesn't show.</summary>
     public void AddItemStackToHotBar(ItemStack stack)
     {
         int free = Array.IndexOf(HotBar, null);
         if (free >= 0)
             HotBar[free] = stack;
+        else if (Array.FindIndex(_hidden, held => held == null || HotBar.Contains(held) || !MainInventory.Contains(held)) is >= 0 and var place)
+            _hidden[place] = stack;
     }
 
     /// <summary>Frees the first entry by pushing the others along, over the one at the index.</summary>
@@ -296,7 +317,11 @@ public abstract partial class InventoryPlayer : IInventory
             entry = Array.IndexOf(HotBar, null, 0, HotBar.Length - 1);
         if (entry >= 0)
             return entry;
+        ItemStack? last = HotBar[^1];
         ShiftHotBarItems(HotBar.Length - 1);
+        HotBar[0] = stack;
+        if (last != null)
+            AddItemStackToHotBar(last);
         return 0;
     }
 

@@ -51,14 +51,10 @@ internal sealed class Belongings(Game game)
         toolbox.Chest.NotifyChunkChanged += MarkChanged;
     }
 
-    /// <summary>Cuts the hotbar to the slots that the screen shows. What is in the hand moves up if its slot is gone.</summary>
+    /// <summary>Cuts the hotbar to the slots that the screen shows.</summary>
     public void FitHotbar()
     {
-        ItemStack? held = Player.Inventory.CurrentItem;
         Player.Inventory.SetHotBarCount(Hotkeys.Count);
-        if (Player.Inventory.CurrentItem == held)
-            return;
-        Player.SetCurrentItem(held);
         Hud.Toolbox.SetHotkeys(Player.Inventory.HotBar);
     }
 
