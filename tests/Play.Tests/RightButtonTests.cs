@@ -173,6 +173,114 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         Assert.Equal(21, wall.Count);
     }
 
+    /// <summary>Each row hangs on the one before.</summary>
+    [Theory]
+    [InlineData(2f)]
+    [InlineData(3.5f)]
+    public void A_roof_that_is_drawn_from_above_is_whole_and_flat(float speed)
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID, 64);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 75; i++)
+            if (i % 5 is 0 or 4 || i / 5 % 5 is 0 or 4)
+                Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 5 - 2, i / 25, i / 5 % 5 + 2));
+        Game.Player.IsGravity = false;
+        Game.Player.SetPosition(Game.Player.Position + Vector3.UnitY * 5f);
+        var roof = new List<Vector3i>();
+        Game.Map.BlockAdded += (cell, _) => roof.Add(cell - feet);
+        Vector3[] turns = [.. Enumerable.Range(0, 10).Select(static i =>
+            new Vector3((i + 1) / 2 % 2 == 0 ? -2f : 2f, i < 2 ? 2.5f : 3f, i < 2 ? 6f : 6.5f - i / 2))];
+        LookAt(feet, turns[0]);
+        Input.Press(MouseButton.Right);
+        Lead(feet, speed, turns);
+        Assert.All(roof, static cell => Assert.Equal(3, cell.Y));
+        Assert.Equal(25, roof.Count);
+    }
+
+    [Fact]
+    public void A_cross_that_rests_at_a_ledge_lays_only_what_it_rests_on()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID, 64);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 12; i++)
+            Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 4 - 1, i / 4, 3));
+        Game.Player.IsGravity = false;
+        Game.Player.SetPosition(Game.Player.Position + new Vector3(0f, 2f, -1f));
+        var ledge = new List<Vector3i>();
+        Game.Map.BlockAdded += (cell, _) => ledge.Add(cell - feet);
+        LookAt(feet, new Vector3(0f, 2f, 2.5f));
+        Input.Press(MouseButton.Right);
+        Lead(feet, 2.5f, new Vector3(0f, 2f, 2.5f), new Vector3(1f, 2f, 2.5f));
+        foreach ((float x, int frames) in new[] { (0f, 2), (1f, 20) })
+        {
+            LookAt(feet, new Vector3(x, 2f, 1.5f));
+            Game.Step(frames);
+        }
+        Assert.Equal([new(0, 2, 2), new(-1, 2, 2), new(-1, 2, 1)], ledge);
+    }
+
+    [Fact]
+    public void Walls_that_are_drawn_from_within_leave_the_room_free()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID, 64);
+        Vector3i feet = Game.Player.Position3i;
+        Game.Player.IsGravity = false;
+        var walls = new List<Vector3i>();
+        Game.Map.BlockAdded += (cell, _) => walls.Add(cell - feet);
+        for (int y = 0; y < 3; y++)
+        {
+            float low = y - 0.5f;
+            Vector3[] corners = [new(-2.7f, low, -2.7f), new(2.7f, low, -2.7f), new(2.7f, low, 2.7f), new(-2.7f, low, 2.7f), new(-2.7f, low, -2f)];
+            LookAt(feet, corners[0]);
+            Input.Press(MouseButton.Right);
+            Lead(feet, 2f, corners);
+            Input.Release(MouseButton.Right);
+            Game.Step();
+            Game.Player.SetPosition(Game.Player.Position + Vector3.UnitY);
+        }
+        Assert.All(walls, static cell => Assert.Equal(3, Math.Max(Math.Abs(cell.X), Math.Abs(cell.Z))));
+        Assert.Equal(72, walls.Count);
+    }
+
+    [Fact]
+    public void A_field_that_is_sown_to_and_fro_has_no_gaps()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 15; i++)
+            Game.Place(BlockSet.FARMLAND_ID, feet + new Vector3i(i % 5 - 2, -1, i / 5 + 2));
+        Pasture.Hold(BlockSet.Seeds, 64);
+        var plants = new HashSet<Vector3i>();
+        Game.Map.BlockAdded += (cell, _) => plants.Add(cell - feet);
+        Vector3[] turns = [.. Enumerable.Range(0, 6).Select(static i => new Vector3((i + 1) / 2 % 2 == 0 ? -2f : 2f, -0.5f, 4.2f - i / 2 * 0.9f))];
+        LookAt(feet, turns[0]);
+        Input.Press(MouseButton.Right);
+        Lead(feet, 2.3f, turns);
+        Assert.Equal(15, plants.Count);
+    }
+
+    [Fact]
+    public void A_road_over_steps_has_no_holes()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 120; i++)
+            if (i % 4 >= 2)
+                Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 24 - 12, 0, i / 24 + 2));
+        Game.Player.Look(Rotations.FromEuler(40f, 0f, 0f));
+        var road = new HashSet<int>();
+        Game.Map.BlockAdded += (cell, _) => road.Add(cell.X);
+        Input.Press(Key.D);
+        Game.Step(10);
+        Game.Click(MouseButton.Right, frames: 120);
+        Assert.Equal(Enumerable.Range(road.Min(), road.Count), road.Order());
+        Assert.True(road.Count > 7);
+    }
+
     [Fact]
     public void A_bridge_grows_under_whoever_sneaks_backwards()
     {

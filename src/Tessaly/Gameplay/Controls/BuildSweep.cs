@@ -12,8 +12,8 @@ internal sealed class BuildSweep(Game game)
 {
     private const float Pause = 0.25f;
 
-    /// <summary>A cross that moves over the block that was laid last is on its way to the next cell.</summary>
-    private const float PauseOnLast = 0.5f;
+    /// <summary>A cross that moves over a laid block is on its way to the next cell, or begins the next row.</summary>
+    private const float PauseOnLaid = 0.5f;
 
     /// <summary>As long as the cross moves, it only passes what is neither on nor beside the work.</summary>
     private const float PauseInPassing = 1f;
@@ -29,6 +29,9 @@ internal sealed class BuildSweep(Game game)
 
     // Whoever flies passes several cells until the press is surely no click.
     private readonly Queue<Ray> _nextUses = [];
+
+    // What the cross has passed on the work since the last block, and how to build there.
+    private readonly Dictionary<BlockPlacement.Site, Ray> _passed = [];
     private double _pressedAt = double.NegativeInfinity;
     private double _since = double.NegativeInfinity;
     private Vector3 _usedFrom;
@@ -54,11 +57,29 @@ internal sealed class BuildSweep(Game game)
         float pause = FindPause(site);
         if ((pause == 0f || (!mayBeClick && LeftButton.Now >= _since + pause)) && !IsInOwnWay(site))
         {
+            if (site is { } next && _passed.Count > 0)
+                LayPassed(next);
+            _passed.Clear();
             Note(site);
             _nextUses.Enqueue(mayBeClick ? FaceOn(hit!.Value) : ray);
         }
+        else if (site is { } passed && _laid.Exists(laid => laid.Target == passed.Support))
+            _passed.TryAdd(passed, FaceOn(hit!.Value));
         while (!mayBeClick && _nextUses.TryDequeue(out Ray next))
             Use(next, TapKind.UseAgain);
+    }
+
+    /// <summary>Each row of a roof hangs on the one before. Until it is surely meant, the cross has already passed its first blocks.</summary>
+    private void LayPassed(BlockPlacement.Site next)
+    {
+        if (next.Support == _laid[^1].Target || !(IsOverAir(next.Target) || IsOverAir(next.Support)))
+            return;
+        foreach ((BlockPlacement.Site passed, Ray use) in _passed)
+            if (passed != next && IsNear(passed, next, _passed.Count))
+            {
+                _laid.Add(passed);
+                _nextUses.Enqueue(use);
+            }
     }
 
     private BlockPlacement.Site? Look(Ray ray, out BlockHit? hit)
@@ -80,16 +101,18 @@ internal sealed class BuildSweep(Game game)
     {
         if (site is not { } next || _laid.Count == 0 || Held?.Item is ItemThrowable)
             return Pause;
-        if (next.Support == _laid[^1].Target)
-            return _cross.IsResting || IsBridge(next) ? Pause : PauseOnLast;
-        if (_cross.Way >= WayToNext && Continues(next))
+        if (next.Support != _laid[^1].Target && _cross.Way >= WayToNext && Continues(next))
             return 0f;
+        if (_laid.Exists(laid => laid.Target == next.Support && laid.Side == next.Side))
+            return _cross.IsResting || IsBridge(next) ? Pause : PauseOnLaid;
         return _cross.IsResting ? Pause : PauseInPassing;
     }
 
     /// <summary>The row runs that way over an abyss, where the cross finds nothing but the last block.</summary>
     private bool IsBridge(BlockPlacement.Site next) =>
-        _laid.Count > 1 && _laid[^1].Target - _laid[^2].Target == (Vector3i)next.Side && game.Map.GetBlockData(next.Target + Vector3i.Down).IsAir;
+        _laid.Count > 1 && _laid[^1].Target - _laid[^2].Target == (Vector3i)next.Side && IsOverAir(next.Target);
+
+    private bool IsOverAir(Vector3i cell) => game.Map.GetBlockData(cell + Vector3i.Down).IsAir;
 
     /// <summary>Beside the last block or the work on the same wall or floor, or a little further on, as behind a doorway.</summary>
     private bool Continues(BlockPlacement.Site next) =>
