@@ -1,3 +1,4 @@
+using Tessaly.Blocks;
 using Tessaly.Foundation;
 
 namespace Bench;
@@ -44,6 +45,19 @@ internal static class Gestures
             hand.Zigzag(3.1f, hand.Between(2.5, 5), (-0.5f, 3.8f), (0.5f, 3.8f), (1.5f, 3.8f), (2.5f, 3.8f))),
         new(MouseButton.Right, '8', "a floor of 5 x 3 in zigzag", Box(-2, 0, 2, width: 5, depth: 3), static hand =>
             hand.Zigzag(2.1f, hand.Between(2.5, 5), (-0.5f, 3.75f), (-0.5f, 2.75f), (-0.5f, 1.75f))),
+        new(MouseButton.Right, '9', "an upper floor of 5 x 5, from the wall", Box(-2, 2, 1, width: 5, depth: 5), static hand =>
+            hand.Zigzag(2f, hand.Between(2, 5), (2f, 5.5f), (2f, 4.5f), (2f, 3.5f), (2f, 2.5f), (2f, 1.5f))),
+        new(MouseButton.Right, '0', "a field of 5 x 3, sown in zigzag", Box(-2, 0, 2, width: 5, depth: 3), static hand =>
+            hand.Zigzag(2f, hand.Between(1.8, 4.5), (-0.5f, 4.2f), (-0.5f, 3.2f), (-0.5f, 2.2f))) { Held = BlockSet.Seeds },
+        // It runs round the steps, which are two blocks long.
+        new(MouseButton.Right, 'A', "a road over steps, walking",
+            [.. Box(0, 0, 2), .. Box(1, 0, 1, width: 2), .. Box(3, 0, 2, width: 2), .. Box(5, 0, 1, width: 2), .. Box(7, 0, 2, width: 2)], static hand =>
+        {
+            hand.Aim(0f, -0.5f, 2.2f);
+            hand.Press();
+            hand.Hold(Key.D);
+            hand.WaitFor(() => hand.Place.X > 8f, 5d);
+        }),
         // The niche is filled, and the doorway stays free.
         new(MouseButton.Right, '7', "a row, walking past a niche, a doorway and a corner",
             [.. Box(0, 0, 2), .. Box(1, 0, 3), .. Box(2, 0, 2, width: 3), .. Box(6, 0, 2, width: 3)], static hand =>
@@ -86,7 +100,7 @@ internal static class Gestures
         }),
 
         new(MouseButton.Left, '8', "survival: a lawn, block by block, with a good shovel", Box(-2, -1, 2, width: 5, depth: 2),
-            static hand => hand.TakeEach()) { World = GameType.Survival },
+            static hand => hand.TakeEach()) { World = GameType.Survival, Held = BlockSet.DIAMOND_SHOVEL_ID },
         new(MouseButton.Left, '8', "survival: clicks with it while the view turns on", Box(-2, -1, 2, width: 5, depth: 2), static hand =>
         {
             for (int click = 0; click < 10; click++)
@@ -96,7 +110,7 @@ internal static class Gestures
                 hand.Aim(place % 5 - 2, -0.5f, place / 5 + 2);
                 hand.Press(hand.Between(0.07, 0.15));
             }
-        }) { World = GameType.Survival },
+        }) { World = GameType.Survival, Held = BlockSet.DIAMOND_SHOVEL_ID },
     ];
 
     /// <summary>The cells of a box, from its lowest, leftmost and nearest one.</summary>

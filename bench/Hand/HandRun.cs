@@ -42,10 +42,6 @@ internal static class HandRun
         do
             Application.Step(Hand.FrameSeconds);
         while (!(Input.IsPointerCaptured && TimeController.Instance is { Paused: false } && Player.Instance!.IsGrounded));
-        // Whoever enters a creative world has a block in the hand.
-        if (Globals.IsSurvival)
-            Player.Instance.SetCurrentItem(new ItemStack(ItemSet.Instance[BlockSet.DIAMOND_SHOVEL_ID]!));
-
         Map map = Map.Instance!;
         var yard = new Yard(map, Player.Instance.Position3i);
         List<Tally> tallies = [.. gestures.Select(gesture => new Tally(gesture, map))];
@@ -54,6 +50,7 @@ internal static class HandRun
             {
                 yard.Build(run % 8, tally.Gesture.Place);
                 tally.BeginRun(yard);
+                Player.Instance.SetCurrentItem(new ItemStack(ItemSet.Instance[tally.Gesture.Held]!));
                 var hand = new Hand(yard, tally, new Random(run));
                 tally.Gesture.Play(hand);
                 hand.Rest();

@@ -6,10 +6,10 @@ using Tessaly.World;
 namespace Bench;
 
 /// <summary>A house with its garden, a tree, a rock and a barn, on flat land and in any of eight turns and mirrorings.</summary>
-/// <remarks>Points in it are told from a digit of the drawing: x to the right, y up from the ground, z ahead.</remarks>
+/// <remarks>Points in it are told from a digit of the drawing, or from its A: x to the right, y up from the ground, z ahead.</remarks>
 internal sealed class Yard(Map map, Vector3i middle)
 {
-    /// <summary>Seen from above. Whoever stands on a digit looks up the page.</summary>
+    /// <summary>Seen from above. Whoever stands on a digit or on the A looks up the page.</summary>
     private static readonly string[] Drawing =
     [
         "............lll............",
@@ -34,6 +34,14 @@ internal sealed class Yard(Map map, Vector3i middle)
         "...........................",
         "...........................",
         "..................8........",
+        "...........................",
+        ".rrrrrrr...................",
+        ".r.....r...................",
+        ".r.....r..~~~~~..==..==..==",
+        ".r.....r..~~~~~..==..==..==",
+        ".r.....r..~~~~~..==..==..==",
+        ".r.....r...................",
+        ".rrr9rrr....0...A..........",
     ];
 
     private Vector3 _right;
@@ -88,7 +96,7 @@ internal sealed class Yard(Map map, Vector3i middle)
 
     private static byte FindBlock(char mark, int y) => y switch
     {
-        -1 => BlockSet.DIRT_WITH_GRASS_ID,
+        -1 => mark == '~' ? BlockSet.FARMLAND_ID : BlockSet.DIRT_WITH_GRASS_ID,
         < 0 => BlockSet.DIRT_ID,
         _ => FindColumn(mark).ElementAtOrDefault(y),
     };
@@ -111,9 +119,10 @@ internal sealed class Yard(Map map, Vector3i middle)
             'T' => [log, log, log, log, leaf],
             'L' => [air, air, air, leaf, leaf],
             'l' => [air, air, air, leaf],
-            'r' or '5' or '6' => [rock, rock, rock],
+            'r' or '5' or '6' or '9' => [rock, rock, rock],
             '*' => [BlockSet.FLOWER_ID],
             ',' => [BlockSet.GRASS_ID],
+            '=' => [BlockSet.DIRT_ID],
             _ => [],
         };
     }
