@@ -232,7 +232,7 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         for (int day = 0; day < 2; day++)
         {
             Enter(700);
-            Assert.Equal(6, _game.Player.Inventory.HotBar.Length);
+            Assert.Equal(6, Hotkeys.Count);
             Assert.Equal(ids[held], _game.Player.Inventory.CurrentItem?.ItemId);
             _game.SaveAndLeave();
         }

@@ -37,7 +37,7 @@ public sealed class ToolboxTests : IDisposable
         Press(Find(_toolbox.Inventory.Palette, stacks[4]));
 
         Assert.Equal(after, Letters(_toolbox.HotkeysItems.Select(button => button.ItemStack)));
-        Assert.Equal(after, Letters(Carried.HotBar));
+        Assert.Equal(after, Letters(Carried.HotBar[..4]));
         Assert.Same(stacks[4], Carried.CurrentItem);
         Assert.Same(stacks[4], Assert.Single(_toolbox.HotkeysItems, button => button.Selected).ItemStack);
 

@@ -14,9 +14,9 @@ public abstract partial class InventoryPlayer : IInventory
     public const int MaxHotBarSize = 9;
     private ItemStack? _watchedTool;
 
-    // The entries that the screen is too narrow for. What was in the hand there is shown all the same, as the last one: a guest.
-    private ItemStack?[] _hidden = [];
-    private (ItemStack? Stack, int Place) _guest = (null, MaxHotBarSize - 1);
+    // A narrow screen shows the entries up to the first of these. If the hand held one beyond it, those two have changed places.
+    private int _lastShown = MaxHotBarSize - 1;
+    private int _lastPlace = MaxHotBarSize - 1;
 
     protected InventoryPlayer(PlayerEntity player, int size)
     {
@@ -33,18 +33,17 @@ public abstract partial class InventoryPlayer : IInventory
 
     public ItemStack?[] MainInventory { get; private set; }
 
+    /// <summary>All entries, of which the screen shows the first.</summary>
     public ItemStack?[] HotBar { get; private set; } = new ItemStack?[MaxHotBarSize];
 
-    /// <summary>The hotbar as a wide screen shows it. A stack that this one doesn't show may have left the main slots since.</summary>
-    public ItemStack?[] WholeHotBar
+    /// <summary>The hotbar in the order of a wide screen.</summary>
+    public ItemStack?[] WideHotBar
     {
         get
         {
-            ItemStack?[] whole = [.. HotBar, .. _hidden];
-            // The guest goes home, unless something else has come into its slot.
-            if (HotBar[^1] == null || HotBar[^1] == _guest.Stack)
-                (whole[HotBar.Length - 1], whole[_guest.Place]) = (whole[_guest.Place], HotBar[^1]);
-            return whole;
+            ItemStack?[] wide = [.. HotBar];
+            (wide[_lastShown], wide[_lastPlace]) = (wide[_lastPlace], wide[_lastShown]);
+            return wide;
         }
     }
 
@@ -103,14 +102,13 @@ public abstract partial class InventoryPlayer : IInventory
     /// <summary>Whether items are used up and wear out.</summary>
     public void SetPossibilityChangeItemStack(bool canChange) => ItemStack.CanChange = canChange;
 
-    /// <summary>Leaves the hotbar as many entries as the screen shows. What is in the hand comes last if its place isn't among them.</summary>
+    /// <summary>Says how many entries the screen shows. What is in the hand comes last if its place isn't among them.</summary>
     public void SetHotBarCount(int count)
     {
-        int last = count - 1;
-        _guest = (CurrentItem, Math.Max(CurrentItemIndex, last));
-        (HotBar[last], HotBar[_guest.Place]) = (HotBar[_guest.Place], HotBar[last]);
-        (HotBar, _hidden) = (HotBar[..count], HotBar[count..]);
-        CurrentItemIndex = Math.Min(CurrentItemIndex, last);
+        _lastShown = count - 1;
+        _lastPlace = Math.Max(CurrentItemIndex, _lastShown);
+        HotBar = WideHotBar;
+        CurrentItemIndex = Math.Min(CurrentItemIndex, _lastShown);
     }
 
     /// <summary>Whether the block leaves something behind when the player breaks it now.</summary>
@@ -199,14 +197,12 @@ public abstract partial class InventoryPlayer : IInventory
         return (byte)(stack.StackSize - held.IncreaseItemCount(stack.StackSize));
     }
 
-    /// <summary>Gives a stack of the main slots the first free entry, if there is one, if need be one that the screen doesn't show.</summary>
+    /// <summary>Gives a stack of the main slots the first free entry, if there is one.</summary>
     public void AddItemStackToHotBar(ItemStack stack)
     {
         int free = Array.IndexOf(HotBar, null);
         if (free >= 0)
             HotBar[free] = stack;
-        else if (Array.FindIndex(_hidden, held => held == null || HotBar.Contains(held) || !MainInventory.Contains(held)) is >= 0 and var place)
-            _hidden[place] = stack;
     }
 
     /// <summary>Frees the first entry by pushing the others along, over the one at the index.</summary>
@@ -313,15 +309,16 @@ public abstract partial class InventoryPlayer : IInventory
     private int FindHotBarEntry(ItemStack stack)
     {
         int entry = Array.IndexOf(HotBar, stack);
+        if (entry > _lastShown)
+            (HotBar[entry], entry) = (null, -1);
         if (entry < 0)
-            entry = Array.IndexOf(HotBar, null, 0, HotBar.Length - 1);
+            entry = Array.IndexOf(HotBar, null, 0, _lastShown);
         if (entry >= 0)
             return entry;
-        ItemStack? last = HotBar[^1];
-        ShiftHotBarItems(HotBar.Length - 1);
-        HotBar[0] = stack;
-        if (last != null)
-            AddItemStackToHotBar(last);
+        // The last one gives way to where the screen doesn't show it, if there is room.
+        if (Array.IndexOf(HotBar, null, _lastShown) is >= 0 and var free)
+            HotBar[free] = HotBar[_lastShown];
+        ShiftHotBarItems(_lastShown);
         return 0;
     }
 

@@ -51,7 +51,7 @@ internal sealed class Belongings(Game game)
         toolbox.Chest.NotifyChunkChanged += MarkChanged;
     }
 
-    /// <summary>Cuts the hotbar to the slots that the screen shows.</summary>
+    /// <summary>Fits the hotbar to the slots that the screen shows.</summary>
     public void FitHotbar()
     {
         Player.Inventory.SetHotBarCount(Hotkeys.Count);
@@ -79,8 +79,8 @@ internal sealed class Belongings(Game game)
     {
         foreach (DroppableItem drop in Map.SurvivalController.LostThings)
             OnItemPickedUp(drop);
-        int held = Array.FindIndex(
-            Player.Inventory.HotBar, stack => stack != null && stack.ItemId == Map.SurvivalController.LostHeldItemId);
+        int held = Hud.Toolbox.HotkeysItems.FindIndex(
+            slot => slot.ItemStack is { } stack && stack.ItemId == Map.SurvivalController.LostHeldItemId);
         if (held < 0)
             return;
         Player.SetCurrentItem(held);
