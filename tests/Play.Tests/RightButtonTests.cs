@@ -15,7 +15,7 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
         Game.LookAt(Game.FindGround(0, 7));
-        Game.Click(MouseButton.Right, frames: 40);
+        Game.Click(MouseButton.Right, frames: 120);
         Assert.Equal(3, Built);
 
         Vector3i hatch = Game.FindGround(2, -2) + Vector3i.Up;
@@ -196,6 +196,67 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         Lead(feet, speed, turns);
         Assert.All(roof, static cell => Assert.Equal(3, cell.Y));
         Assert.Equal(25, roof.Count);
+    }
+
+    /// <summary>The button stays down on the way back to the beginning of the next row.</summary>
+    [Fact]
+    public void A_floor_whose_rows_all_begin_on_the_same_side_is_whole_and_flat()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID, 64);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 20; i++)
+            Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 5 - 2, i / 5, 7));
+        Game.Player.IsGravity = false;
+        Game.Player.SetPosition(Game.Player.Position + Vector3.UnitY * 5f);
+        var floor = new List<Vector3i>();
+        Game.Map.BlockAdded += (cell, _) => floor.Add(cell - feet);
+        LookAt(feet, new Vector3(-2f, 3.1f, 6.5f));
+        Input.Press(MouseButton.Right);
+        for (float z = 6.5f; z > 2f; z--)
+        {
+            Lead(feet, 3.5f, new Vector3(-2f, 3.1f, z), new Vector3(2f, 3.1f, z));
+            Game.Step(6);
+            Lead(feet, 9f, new Vector3(2f, 3.1f, z), new Vector3(-2f, 3.1f, z - 1f));
+            Game.Step(z > 3f ? 18 : 0);
+        }
+        Assert.All(floor, static cell => Assert.Equal(3, cell.Y));
+        Assert.Equal(25, floor.Count);
+    }
+
+    [Fact]
+    public void One_layer_covers_a_cliff_though_the_cross_wanders_over_it()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID, 64);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 20; i++)
+            Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 5 - 2, i / 5, 5));
+        var layer = new List<Vector3i>();
+        Game.Map.BlockAdded += (cell, _) => layer.Add(cell - feet);
+        LookAt(feet, new Vector3(-1f, 1f, 4.5f));
+        Input.Press(MouseButton.Right);
+        Lead(feet, 3f, new Vector3(-1f, 1f, 4.5f), new Vector3(1f, 1f, 4.5f), new Vector3(1f, 2f, 4.5f), new Vector3(-1f, 2f, 4.5f));
+        Lead(feet, 5f, new Vector3(-1f, 2f, 3.5f), new Vector3(1f, 1f, 3.5f), new Vector3(-1f, 1f, 3.5f));
+        Assert.All(layer, static cell => Assert.Equal(4, cell.Z));
+        Assert.Equal(6, layer.Count);
+    }
+
+    [Fact]
+    public void Nothing_is_laid_on_top_of_a_hole_in_a_roof_that_is_filled_with_a_long_press()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID, 64);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 9; i++)
+            if (i != 4)
+                Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 3 - 1, 3, i / 3 + 2));
+        Game.Player.IsGravity = false;
+        Game.Player.SetPosition(Game.Player.Position + Vector3.UnitY * 5f);
+        Built = 0;
+        LookAt(feet, new Vector3(0f, 3.2f, 3.5f));
+        Game.Click(MouseButton.Right, frames: 50);
+        Assert.Equal(1, Built);
     }
 
     [Fact]

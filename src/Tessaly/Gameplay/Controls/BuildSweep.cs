@@ -12,8 +12,8 @@ internal sealed class BuildSweep(Game game)
 {
     private const float Pause = 0.25f;
 
-    /// <summary>A cross that moves over a laid block is on its way to the next cell, or begins the next row.</summary>
-    private const float PauseOnLaid = 0.5f;
+    /// <summary>A cross that moves over the work is on its way to the next cell, or begins the next row.</summary>
+    private const float PauseOnWork = 0.5f;
 
     /// <summary>As long as the cross moves, it only passes what is neither on nor beside the work.</summary>
     private const float PauseInPassing = 1f;
@@ -30,8 +30,8 @@ internal sealed class BuildSweep(Game game)
     // Whoever flies passes several cells until the press is surely no click.
     private readonly Queue<Ray> _nextUses = [];
 
-    // What the cross has passed on the work since the last block, and how to build there.
-    private readonly Dictionary<BlockPlacement.Site, Ray> _passed = [];
+    // Where the cross went from the last block on along the edge of the work, and how to build there.
+    private readonly Dictionary<BlockPlacement.Site, Ray> _edge = [];
     private double _pressedAt = double.NegativeInfinity;
     private double _since = double.NegativeInfinity;
     private Vector3 _usedFrom;
@@ -54,28 +54,35 @@ internal sealed class BuildSweep(Game game)
     {
         BlockPlacement.Site? site = Look(ray, out BlockHit? hit);
         bool mayBeClick = LeftButton.MayBeClick(_pressedAt);
+        if (site is { } seen && IsOnEdge(seen))
+            _edge.TryAdd(seen, FaceOn(hit!.Value));
         float pause = FindPause(site);
         if ((pause == 0f || (!mayBeClick && LeftButton.Now >= _since + pause)) && !IsInOwnWay(site))
         {
-            if (site is { } next && _passed.Count > 0)
-                LayPassed(next);
-            _passed.Clear();
-            Note(site);
             _nextUses.Enqueue(mayBeClick ? FaceOn(hit!.Value) : ray);
+            if (site is { } next && _edge.ContainsKey(next))
+                LayPassed(next);
+            _edge.Clear();
+            Note(site);
         }
-        else if (site is { } passed && _laid.Exists(laid => laid.Target == passed.Support))
-            _passed.TryAdd(passed, FaceOn(hit!.Value));
         while (!mayBeClick && _nextUses.TryDequeue(out Ray next))
             Use(next, TapKind.UseAgain);
     }
 
-    /// <summary>Each row of a roof hangs on the one before. Until it is surely meant, the cross has already passed its first blocks.</summary>
+    /// <summary>The cross went round the corner of the last block, and from there along the row. The front of a wall is no edge.</summary>
+    private bool IsOnEdge(BlockPlacement.Site next) =>
+        _laid.Count > 0 && (next.Support == _laid[^1].Target || _edge.Keys.Any(passed => IsNear(next, passed, 1)))
+        && !(next.Side != CardinalDirections.Top
+            && _laid.Exists(laid => laid.Target == next.Support + Vector3i.Up || laid.Target == next.Support + Vector3i.Down));
+
+    /// <summary>Each row of a roof hangs on the one before. When it is surely meant, the cross has already passed its first blocks.</summary>
     private void LayPassed(BlockPlacement.Site next)
     {
-        if (next.Support == _laid[^1].Target || !(IsOverAir(next.Target) || IsOverAir(next.Support)))
+        bool hangs = next.Side != CardinalDirections.Top && (IsOverAir(next.Target) || IsOverAir(next.Support));
+        if (!hangs || next.Support == _laid[^1].Target)
             return;
-        foreach ((BlockPlacement.Site passed, Ray use) in _passed)
-            if (passed != next && IsNear(passed, next, _passed.Count))
+        foreach ((BlockPlacement.Site passed, Ray use) in _edge)
+            if (passed != next && IsNear(passed, next, _edge.Count))
             {
                 _laid.Add(passed);
                 _nextUses.Enqueue(use);
@@ -103,9 +110,12 @@ internal sealed class BuildSweep(Game game)
             return Pause;
         if (next.Support != _laid[^1].Target && _cross.Way >= WayToNext && Continues(next))
             return 0f;
-        if (_laid.Exists(laid => laid.Target == next.Support && laid.Side == next.Side))
-            return _cross.IsResting || IsBridge(next) ? Pause : PauseOnLaid;
-        return _cross.IsResting ? Pause : PauseInPassing;
+        int carrier = _laid.FindIndex(laid => laid.Target == next.Support);
+        if (carrier >= 0 && _laid[carrier].Side == next.Side && _edge.ContainsKey(next))
+            return _cross.IsResting || IsBridge(next) ? Pause : PauseOnWork;
+        // Whoever rests on top of a roof is looking for its next row.
+        bool isOnRoof = carrier >= 0 && next.Side == CardinalDirections.Top && IsOverAir(next.Support);
+        return _cross.IsResting && !isOnRoof ? Pause : PauseInPassing;
     }
 
     /// <summary>The row runs that way over an abyss, where the cross finds nothing but the last block.</summary>
