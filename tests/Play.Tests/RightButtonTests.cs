@@ -16,7 +16,7 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         Pasture.Hold(BlockSet.STONE_ID);
         Game.LookAt(Game.FindGround(0, 7));
         Game.Click(MouseButton.Right, frames: 120);
-        Assert.Equal(3, Built);
+        Assert.Equal(8, Built);
 
         Vector3i hatch = Game.FindGround(2, -2) + Vector3i.Up;
         Game.Place(BlockSet.WoodenTrapDoorId, hatch);
@@ -222,6 +222,38 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         }
         Assert.All(floor, static cell => Assert.Equal(3, cell.Y));
         Assert.Equal(25, floor.Count);
+    }
+
+    [Fact]
+    public void A_kerb_that_is_drawn_away_from_oneself_over_a_cellar_is_one_block_high()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID, 64);
+        Vector3i feet = Game.Player.Position3i;
+        for (int i = 0; i < 75; i++)
+            Game.Map.RemoveBlock(feet + new Vector3i(i % 5 - 2, -2 - i / 5 % 2, i / 10 + 1));
+        Game.Player.IsGravity = false;
+        Game.Player.SetPosition(Game.Player.Position + new Vector3(0f, 4f, 3f));
+        var kerb = new List<Vector3i>();
+        Game.Map.BlockAdded += (cell, _) => kerb.Add(cell - feet);
+        LookAt(feet, new Vector3(0f, -0.5f, 2f));
+        Input.Press(MouseButton.Right);
+        Lead(feet, 2.5f, new Vector3(0f, -0.5f, 2f), new Vector3(0f, -0.5f, 6.1f));
+        Assert.Equal(Enumerable.Range(2, 5).Select(static z => new Vector3i(0, 0, z)), kerb);
+    }
+
+    /// <summary>Only in the air does a whole row follow.</summary>
+    [Fact]
+    public void The_way_back_along_a_row_on_the_ground_costs_one_block_at_most()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID, 64);
+        Vector3i feet = Game.Player.Position3i;
+        LookAt(feet, new Vector3(-2f, -0.5f, 3f));
+        Input.Press(MouseButton.Right);
+        Lead(feet, 4f, new Vector3(-2f, -0.5f, 3f), new Vector3(2f, -0.5f, 3f));
+        Lead(feet, 3f, new Vector3(2f, 0f, 2.5f), new Vector3(-1.5f, 0f, 2.5f));
+        Assert.InRange(Built, 5, 6);
     }
 
     [Fact]
