@@ -72,8 +72,8 @@ internal sealed class BuildSweep(Game game)
     /// <summary>The cross went round the corner of the last block, and from there along the row. The front of a wall is no edge.</summary>
     private bool IsOnEdge(BlockPlacement.Site next) =>
         _laid.Count > 0 && (next.Support == _laid[^1].Target || _edge.Keys.Any(passed => IsNear(next, passed, 1)))
-        && !(next.Side != CardinalDirections.Top
-            && _laid.Exists(laid => laid.Target == next.Support + Vector3i.Up || laid.Target == next.Support + Vector3i.Down));
+        && (next.Side == CardinalDirections.Top
+            || !_laid.Exists(laid => laid.Target == next.Support + Vector3i.Up || laid.Target == next.Support + Vector3i.Down));
 
     /// <summary>Each row of a roof hangs on the one before. When it is surely meant, the cross has already passed its first blocks.</summary>
     private void LayPassed(BlockPlacement.Site next)
