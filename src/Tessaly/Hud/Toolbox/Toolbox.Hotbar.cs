@@ -104,7 +104,7 @@ public sealed partial class Toolbox
         for (int i = 0; i < HotkeysItems.Count; i++)
         {
             ToolBtn button = HotkeysItems[i];
-            ItemStack? stack = i < Carried.HotBar.Length ? Carried.HotBar[i] : null;
+            ItemStack? stack = Carried.HotBar[i];
             if (stack == null)
                 button.Selected = false;
             else if (button.Selected)
