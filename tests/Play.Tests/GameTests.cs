@@ -201,7 +201,7 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void What_was_held_is_still_in_the_hand_when_a_narrower_window_has_no_room_for_its_slot()
+    public void A_small_window_has_the_whole_hotbar_with_what_was_held()
     {
         Screen.SetSize(1280, 720, Screen.UsualDpi);
         _game.Enter("Home");
@@ -209,49 +209,11 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         byte held = _game.Player.Inventory.CurrentItem!.ItemId;
         _game.SaveAndLeave();
 
-        Screen.SetSize(700, 720, Screen.UsualDpi);
+        Screen.SetSize(480, 320, Screen.UsualDpi);
         _game.Enter("Home");
         Toolbox toolbox = _game.Game.Hud.Toolbox;
-        Assert.True(toolbox.HotkeysItems.Count < 8);
-        Assert.Equal(held, _game.Player.Inventory.CurrentItem?.ItemId);
+        Assert.Equal(8, toolbox.HotkeysItems.Count);
         Assert.Equal(held, toolbox.HotkeysItems[toolbox.ActiveHotkeyIndex].ItemStack?.ItemId);
-    }
-
-    /// <summary>Also when the hand held what the narrow window has no slot for. Only what is gone leaves its slot empty.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(7)]
-    public void A_wide_window_shows_the_hotbar_as_it_was_before_a_narrow_one(int held)
-    {
-        Enter(1280);
-        for (int i = 0; i < 8; i++)
-            _game.Player.Inventory[i] = _game.Player.Inventory.HotBar[7 - i] = new ItemStack(ItemSet.Instance[BlockSet.WOOD_SWORD_ID + i]!);
-        _game.Player.SetCurrentItem(held);
-        byte?[] ids = GetIds();
-        _game.SaveAndLeave();
-        for (int day = 0; day < 2; day++)
-        {
-            Enter(700);
-            Assert.Equal(6, Hotkeys.Count);
-            Assert.Equal(ids[held], _game.Player.Inventory.CurrentItem?.ItemId);
-            _game.SaveAndLeave();
-        }
-        Enter(700);
-        _game.Player.Inventory.Clear(_game.Player.Inventory.GetInventorySlotContainItem(ids[6]!.Value));
-        _game.SaveAndLeave();
-        ids[6] = null;
-
-        Enter(1280);
-        Assert.Equal(ids, GetIds());
-        Assert.Equal(held, _game.Player.Inventory.CurrentItemIndex);
-
-        void Enter(int width)
-        {
-            Screen.SetSize(width, 720, Screen.UsualDpi);
-            _game.Enter("Home", GameType.Survival);
-        }
-
-        byte?[] GetIds() => Array.ConvertAll(_game.Player.Inventory.HotBar, static stack => stack?.ItemId);
     }
 
     [Fact]

@@ -234,7 +234,6 @@ public sealed class Game : Component
         Hud.Toolbox.Inventory.Initialize();
         Hud.IsFlyMode = !Player.IsGravity;
         Hud.InitChatWindow();
-        Belongings.FitHotbar();
         Hud.Fading(fadeOut: false, 0.5f);
         Hud.Toolbox.SetActiveHotkey(Player.Inventory.CurrentItemIndex);
         SetInputState(!Player.IsDead);

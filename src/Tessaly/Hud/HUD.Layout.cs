@@ -41,14 +41,6 @@ public sealed partial class HUD
 
     private static int NoticesWidth => (int)MathF.Floor(Tools.Resolution.X * 0.34f);
 
-    /// <summary>How many slots find room beside the controls: from 2 to 8.</summary>
-    public static int GetHotkeysCount(float availableLength, float screenWidth, float padding, float scale)
-    {
-        float slots = (availableLength - 0.03f * screenWidth) * 0.95f / ((2f * padding + HotKeyItemWidth) * scale);
-        // A strip without a size would hold any number of slots; it gets the fewest.
-        return float.IsPositiveInfinity(slots) ? 2 : Math.Clamp((int)MathF.Floor(slots), 3, 9) - 1;
-    }
-
     /// <summary>Begins the layout; <see cref="Initialized"/> tells when it is done.</summary>
     public void Init()
     {
@@ -110,11 +102,9 @@ public sealed partial class HUD
             SneakButton.SceneObject.LocalPosition = _topButtonPosition;
         }
         yield return null;
-        float availableLength = Tools.Resolution.X - JumpButton.Scale.X - Joystick.Size.X;
         yield return Wait.EndOfFrame;
 
         SubscribeButtons();
-        Hotkeys.Count = GetHotkeysCount(availableLength, Tools.Resolution.X, Toolbox.Hotkeys.Items.Padding.X, Toolbox.SceneObject.LocalScale.X);
         Toolbox.Init();
         while (!_toolboxInitialized && !IsOnlyWatching)
             yield return Wait.EndOfFrame;
@@ -208,7 +198,7 @@ public sealed partial class HUD
         PlayerInput.Instance?.SetBorders(topRight, _hotbarsTopY, topLeft, Screen.Height - MenuButton.Background.Height / ratio, [ChatWnd.CollidersRect]);
     }
 
-    /// <summary>Everything finds its place again; the hotbar keeps its slots.</summary>
+    /// <summary>Everything finds its place again.</summary>
     private void OnScreenResized()
     {
         if (!IsLaidOut || !SceneObject.IsActive)

@@ -15,7 +15,6 @@ namespace Tessaly.Hud;
 /// </summary>
 public sealed partial class HUD : Component
 {
-    public const int HotKeyItemWidth = 60;
     public const HUDComponents AllExceptToolbox = HUDComponents.All & ~HUDComponents.Toolbox;
     public const HUDComponents AllExceptChat = HUDComponents.All & ~HUDComponents.Chat;
     public const HUDComponents AllExceptCross = HUDComponents.All & ~HUDComponents.Cross;

@@ -65,44 +65,15 @@ public sealed class InventoryTests : IDisposable
     [Fact]
     public void A_new_item_in_the_hand_pushes_the_others_along()
     {
-        _inventory.SetHotBarCount(5);
-        for (int i = 0; i < 4; i++)
-            _inventory.AddItemStackToInventory(new ItemStack((byte)(STONE_ID + i)));
+        for (int i = 0; i < 7; i++)
+            _inventory.AddItemStackToInventory(new ItemStack((byte)(SAND_ID + i)));
         ItemStack?[] before = [.. _inventory.HotBar];
         var held = new ItemStack(TORCH_ID);
 
         _inventory.CurrentItem = held;
 
-        Assert.Equal([held, .. before[..4]], _inventory.HotBar[..5]);
+        Assert.Equal([held, .. before[..7]], _inventory.HotBar);
         Assert.Equal(0, _inventory.CurrentItemIndex);
-    }
-
-    [Fact]
-    public void Nothing_leaves_the_hotbar_of_a_narrow_screen_while_a_wide_one_has_room_for_it()
-    {
-        _inventory.SetHotBarCount(5);
-        for (int i = 0; i < 8; i++)
-            _inventory.AddItemStackToInventory(new ItemStack((byte)(WOOD_SWORD_ID + i)));
-        _inventory.CurrentItem = _inventory[6];
-
-        Assert.Equal([6, 0, 1, 2, 3, 5, 4, 7, null], _inventory.WideHotBar.Select(stack => stack?.ItemId - WOOD_SWORD_ID));
-    }
-
-    [Fact]
-    public void What_a_narrow_screen_hides_stays_in_its_place_and_is_on_the_hotbar_once()
-    {
-        for (int i = 0; i < 8; i++)
-            _inventory.AddItemStackToInventory(new ItemStack((byte)(WOOD_SWORD_ID + i)));
-        _inventory.CurrentItem = _inventory[7];
-        _inventory.SetHotBarCount(5);
-
-        // Something else comes where the hand has used up what it held.
-        _inventory.Clear(7);
-        _inventory.AddItemStackToInventory(new ItemStack(WOOD_SWORD_ID + 8));
-        _inventory.Clear(1);
-        _inventory.CurrentItem = _inventory[6];
-
-        Assert.Equal([0, 6, 2, 3, 4, 5, null, 8, null], _inventory.WideHotBar.Select(stack => stack?.ItemId - WOOD_SWORD_ID));
     }
 
     [Fact]

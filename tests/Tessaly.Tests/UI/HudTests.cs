@@ -16,14 +16,6 @@ public sealed class HudTests : IDisposable
     public void Dispose() => _game?.Dispose();
 
     [Theory]
-    [InlineData(880f, 1138f, 0.8f, 8)]
-    [InlineData(300f, 640f, 0.8f, 4)]
-    [InlineData(100f, 400f, 0.8f, 2)]
-    [InlineData(880f, 1138f, 0f, 2)]
-    public void The_hotbar_has_two_to_eight_slots(float length, float width, float scale, int slots) =>
-        Assert.Equal(slots, HUD.GetHotkeysCount(length, width, 2f, scale));
-
-    [Theory]
     [InlineData(960, 720)]
     [InlineData(1680, 720)]
     [InlineData(500, 900)]

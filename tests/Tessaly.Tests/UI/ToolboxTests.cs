@@ -20,29 +20,29 @@ public sealed class ToolboxTests : IDisposable
     private InventoryPlayer Carried => _game.Player.Inventory;
 
     [Theory]
-    [InlineData("AB-D", "ABED")]
-    [InlineData("ABC-", "EABC")]
-    [InlineData("ABCD", "EABC")]
-    [InlineData("ABED", "ABED")]
+    [InlineData("AB-DEFGH", "ABIDEFGH")]
+    [InlineData("ABCDEFG-", "IABCDEFG")]
+    [InlineData("ABCDEFGH", "IABCDEFG")]
+    [InlineData("ABIDEFGH", "ABIDEFGH")]
     public void A_stack_from_the_inventory_finds_its_place_on_the_hotbar(string before, string after)
     {
-        ItemStack[] stacks = [.. Enumerable.Range(1, 5).Select(id => new ItemStack((byte)id, 9))];
+        ItemStack[] stacks = [.. Enumerable.Range(BlockSet.SAND_ID, 9).Select(id => new ItemStack((byte)id, 9))];
         for (int i = 0; i < before.Length; i++)
             Carried.HotBar[i] = before[i] == '-' ? null : stacks[before[i] - 'A'];
-        Start(4, stacks);
+        Start(stacks);
         _toolbox.Inventory.Initialize();
         _toolbox.ShowToolboxWindow(Toolbox.WindowType.Inventory);
         Step();
 
-        Press(Find(_toolbox.Inventory.Palette, stacks[4]));
+        Press(Find(_toolbox.Inventory.Palette, stacks[8]));
 
         Assert.Equal(after, Letters(_toolbox.HotkeysItems.Select(button => button.ItemStack)));
-        Assert.Equal(after, Letters(Carried.HotBar[..4]));
-        Assert.Same(stacks[4], Carried.CurrentItem);
-        Assert.Same(stacks[4], Assert.Single(_toolbox.HotkeysItems, button => button.Selected).ItemStack);
+        Assert.Equal(after, Letters(Carried.HotBar));
+        Assert.Same(stacks[8], Carried.CurrentItem);
+        Assert.Same(stacks[8], Assert.Single(_toolbox.HotkeysItems, button => button.Selected).ItemStack);
 
         Press(_toolbox.Inventory.Palette.ToolButtons[^1]);
-        Assert.Same(stacks[4], Carried.CurrentItem);
+        Assert.Same(stacks[8], Carried.CurrentItem);
 
         string Letters(IEnumerable<ItemStack?> shown) =>
             string.Concat(shown.Select(stack => stack == null ? '-' : (char)('A' + Array.IndexOf(stacks, stack))));
@@ -57,7 +57,7 @@ public sealed class ToolboxTests : IDisposable
     public void The_longer_a_stack_is_held_the_more_of_it_moves_and_with_Shift_all(int frames, int moved, bool withShift = false)
     {
         var stack = new ItemStack(BlockSet.DIRT_ID, 64);
-        Start(8, stack);
+        Start(stack);
         var chest = new ChestTileEntity();
         _toolbox.ShowToolboxWindow(Toolbox.WindowType.Chest);
         _toolbox.Chest.Initialize(chest);
@@ -85,7 +85,7 @@ public sealed class ToolboxTests : IDisposable
     {
         var stack = new ItemStack(BlockSet.DIRT_ID, 64);
         Carried.HotBar[0] = stack;
-        Start(8, stack);
+        Start(stack);
         ToolBtn slot = _toolbox.HotkeysItems[0];
         var events = new List<string>();
         slot.Pressed += (_, state) => events.Add(state ? "down" : "up");
@@ -112,7 +112,7 @@ public sealed class ToolboxTests : IDisposable
     public void One_click_too_many_meets_an_empty_slot_and_not_the_next_thing()
     {
         ItemStack beef = new(BlockSet.RAW_BEEF_ID), log = new(BlockSet.WOOD_ID), sand = new(BlockSet.SAND_ID);
-        Start(8, beef, log, sand);
+        Start(beef, log, sand);
         var furnace = new FurnaceTileEntity();
         _toolbox.ShowToolboxWindow(Toolbox.WindowType.Furnace);
         _toolbox.Furnace.Initialize(furnace);
@@ -147,7 +147,7 @@ public sealed class ToolboxTests : IDisposable
     {
         ItemStack[] stacks = [.. Enumerable.Range(0, 36).Select(_ => new ItemStack(BlockSet.COBBLE_ID, 64))];
         stacks[0] = new ItemStack(BlockSet.DIRT_ID, 60);
-        Start(8, stacks);
+        Start(stacks);
         var chunk = TestWorld.NewChunk(Vector2i.Zero);
         var chest = new ChestTileEntity { Chunk = chunk };
         var dirt = new ItemStack(BlockSet.DIRT_ID, 10);
@@ -176,7 +176,7 @@ public sealed class ToolboxTests : IDisposable
         var sticks = new ItemStack(BlockSet.STICK_ID, 5);
         var sand = new ItemStack(BlockSet.SAND_ID, 7);
         var ore = new ItemStack(BlockSet.IRON_ORE_ID, 2);
-        Start(8, coal, sticks, sand, ore);
+        Start(coal, sticks, sand, ore);
         var furnace = new FurnaceTileEntity();
         FurnaceWnd window = _toolbox.Furnace;
         _toolbox.ShowToolboxWindow(Toolbox.WindowType.Furnace);
@@ -213,7 +213,7 @@ public sealed class ToolboxTests : IDisposable
     public void A_source_stays_in_the_furnace_when_the_player_has_no_room_for_it()
     {
         ItemStack[] stacks = [.. Enumerable.Range(0, 36).Select(_ => new ItemStack(BlockSet.COBBLE_ID, 64))];
-        Start(8, stacks);
+        Start(stacks);
         var furnace = new FurnaceTileEntity { Source = new ItemStack(BlockSet.SAND_ID, 7) };
         _toolbox.ShowToolboxWindow(Toolbox.WindowType.Furnace);
         _toolbox.Furnace.Initialize(furnace);
@@ -225,7 +225,7 @@ public sealed class ToolboxTests : IDisposable
     [Fact]
     public void The_crafting_window_shows_what_there_is_and_asks_for_the_craft()
     {
-        Start(8, new ItemStack(BlockSet.WOOD_ID, 64), new ItemStack(BlockSet.WOOD_ID, 36));
+        Start(new ItemStack(BlockSet.WOOD_ID, 64), new ItemStack(BlockSet.WOOD_ID, 36));
         CraftWnd window = _toolbox.Craft;
         window.CraftButtonClicked += recipe => CraftingFactory.DoCraft(recipe, Carried);
         List<ItemStack>? missing = null;
@@ -265,7 +265,7 @@ public sealed class ToolboxTests : IDisposable
     public void Armour_is_put_on_and_taken_off_without_losing_a_piece()
     {
         ItemStack pumpkins = new(BlockSet.PUMPKIN_ID, 3), helmet = new(BlockSet.IronHelmet, 1);
-        Start(8, pumpkins, new ItemStack(BlockSet.DIRT_ID, 5), helmet);
+        Start(pumpkins, new ItemStack(BlockSet.DIRT_ID, 5), helmet);
         ArmorWnd window = _toolbox.Armor;
         ToolBtn head = window.ArmorIcons.Icons[(int)ArmorType.Helmet];
         var values = new List<int>();
@@ -314,17 +314,15 @@ public sealed class ToolboxTests : IDisposable
     }
 
     /// <summary>A toolbox that is connected as in a game.</summary>
-    private void Start(int hotkeys = 8, params ItemStack?[] stacks)
+    private void Start(params ItemStack?[] stacks)
     {
         stacks.CopyTo(Carried.MainInventory, 0);
-        Hotkeys.Count = hotkeys;
         bool isReady = false;
         _toolbox.Initialized += _ => isReady = true;
         _toolbox.Init();
         _toolbox.Select += (stack, _) => Carried.CurrentItem = stack;
         Step(5);
         Assert.True(isReady);
-        Carried.SetHotBarCount(hotkeys);
         Carried.NotifyInventoryChanged += _toolbox.SyncWithInventory;
     }
 

@@ -11,12 +11,8 @@ namespace Tessaly.Blocks;
 public abstract partial class InventoryPlayer : IInventory
 {
     public const int MaxStackSize = 64;
-    public const int MaxHotBarSize = 9;
+    public const int MaxHotBarSize = 8;
     private ItemStack? _watchedTool;
-
-    // A narrow screen shows the entries up to the first of these. If the hand held one beyond it, those two have changed places.
-    private int _lastShown = MaxHotBarSize - 1;
-    private int _lastPlace = MaxHotBarSize - 1;
 
     protected InventoryPlayer(PlayerEntity player, int size)
     {
@@ -33,19 +29,7 @@ public abstract partial class InventoryPlayer : IInventory
 
     public ItemStack?[] MainInventory { get; private set; }
 
-    /// <summary>All entries, of which the screen shows the first.</summary>
     public ItemStack?[] HotBar { get; private set; } = new ItemStack?[MaxHotBarSize];
-
-    /// <summary>The hotbar in the order of a wide screen.</summary>
-    public ItemStack?[] WideHotBar
-    {
-        get
-        {
-            ItemStack?[] wide = [.. HotBar];
-            (wide[_lastShown], wide[_lastPlace]) = (wide[_lastPlace], wide[_lastShown]);
-            return wide;
-        }
-    }
 
     /// <summary>The selected entry of the hotbar, or -1 for an empty hand.</summary>
     public int CurrentItemIndex { get; private set; } = -1;
@@ -101,15 +85,6 @@ public abstract partial class InventoryPlayer : IInventory
 
     /// <summary>Whether items are used up and wear out.</summary>
     public void SetPossibilityChangeItemStack(bool canChange) => ItemStack.CanChange = canChange;
-
-    /// <summary>Says how many entries the screen shows. What is in the hand comes last if its place isn't among them.</summary>
-    public void SetHotBarCount(int count)
-    {
-        _lastShown = count - 1;
-        _lastPlace = Math.Max(CurrentItemIndex, _lastShown);
-        HotBar = WideHotBar;
-        CurrentItemIndex = Math.Min(CurrentItemIndex, _lastShown);
-    }
 
     /// <summary>Whether the block leaves something behind when the player breaks it now.</summary>
     public virtual bool CanHarvestBlock(Block block) => false;
@@ -309,16 +284,11 @@ public abstract partial class InventoryPlayer : IInventory
     private int FindHotBarEntry(ItemStack stack)
     {
         int entry = Array.IndexOf(HotBar, stack);
-        if (entry > _lastShown)
-            (HotBar[entry], entry) = (null, -1);
         if (entry < 0)
-            entry = Array.IndexOf(HotBar, null, 0, _lastShown);
+            entry = Array.IndexOf(HotBar, null, 0, HotBar.Length - 1);
         if (entry >= 0)
             return entry;
-        // The last one gives way to where the screen doesn't show it, if there is room.
-        if (Array.IndexOf(HotBar, null, _lastShown) is >= 0 and var free)
-            HotBar[free] = HotBar[_lastShown];
-        ShiftHotBarItems(_lastShown);
+        ShiftHotBarItems(HotBar.Length - 1);
         return 0;
     }
 

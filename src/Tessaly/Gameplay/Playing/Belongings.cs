@@ -51,13 +51,6 @@ internal sealed class Belongings(Game game)
         toolbox.Chest.NotifyChunkChanged += MarkChanged;
     }
 
-    /// <summary>Fits the hotbar to the slots that the screen shows.</summary>
-    public void FitHotbar()
-    {
-        Player.Inventory.SetHotBarCount(Hotkeys.Count);
-        Hud.Toolbox.SetHotkeys(Player.Inventory.HotBar);
-    }
-
     /// <summary>Opens a window of the toolbox, or closes the open one.</summary>
     public void ShowToolbox(Toolbox.WindowType type)
     {

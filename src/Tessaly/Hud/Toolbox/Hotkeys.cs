@@ -7,13 +7,7 @@ namespace Tessaly.Hud;
 /// <summary>The strip of slots at the bottom of the screen, with the button that opens the inventory.</summary>
 public sealed class Hotkeys : Component
 {
-    private const int MaxCount = 8;
     private const float NameDistance = 10f;
-
-    static Hotkeys() => Application.Stopped += static () => Count = MaxCount;
-
-    /// <summary>Slots in the strip, from 2 to 8.</summary>
-    public static int Count { get; set; } = MaxCount;
 
     public required UITablePositioned Items { get; init; }
 

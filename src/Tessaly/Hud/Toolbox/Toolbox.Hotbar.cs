@@ -117,7 +117,7 @@ public sealed partial class Toolbox
 
     private void CreateHotkeys()
     {
-        for (int i = 0; i < Hotkeys.Count; i++)
+        for (int i = 0; i < Carried.HotBar.Length; i++)
         {
             ToolBtn button = CreateEmptyBtn(Hotkeys.Items.SceneObject, i);
             button.Clicked += HotkeyOnClick;

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Tessaly.Blocks;
 using Tessaly.UI;
 
 namespace Tessaly.Hud;
@@ -48,7 +49,7 @@ public static class ToolboxTemplate
     public static void FitHotbar(Hotkeys hotkeys)
     {
         float pitch = SlotSize + 2f * hotkeys.Items.Padding.X;
-        hotkeys.BackOuter.Width = (int)(Hotkeys.Count * pitch) + 2 * Rim;
+        hotkeys.BackOuter.Width = (int)(InventoryPlayer.MaxHotBarSize * pitch) + 2 * Rim;
         Vector3 place = hotkeys.ShowPaletteBtn.SceneObject.LocalPosition;
         hotkeys.ShowPaletteBtn.SceneObject.LocalPosition = place with { X = hotkeys.BackOuter.Width * 0.5f + SlotSize * 0.5f + Rim };
     }

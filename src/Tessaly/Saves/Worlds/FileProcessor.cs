@@ -136,7 +136,7 @@ public sealed class FileProcessor
         Level.FoodTimer = player.FoodTickTimer;
         Level.SpawnWorldPosition = player.SpawnWorldPosition;
         Level.SpawnBedPosition = player.SpawnBedPosition;
-        Level.CurrentItem = player.Inventory.CurrentItem is { } held ? Array.IndexOf(player.Inventory.WideHotBar, held) : -1;
+        Level.CurrentItem = player.Inventory.CurrentItemIndex;
         Level.Time = TimeController.Instance!.Ticks;
         Level.SleptSince = TimeController.Instance.SleptSince;
         Level.Seed = Map.Instance!.Seed;
@@ -153,7 +153,7 @@ public sealed class FileProcessor
             return;
         ItemStack?[] main = Copy(player.Inventory.MainInventory);
         Level.MainInventory = main;
-        Level.HotBar = Array.ConvertAll(player.Inventory.WideHotBar, stack =>
+        Level.HotBar = Array.ConvertAll(player.Inventory.HotBar, stack =>
             stack != null && Array.IndexOf(player.Inventory.MainInventory, stack) is >= 0 and var slot ? main[slot] : null);
         Level.ArmorInventory = Copy(player.Inventory.ArmorInventory);
         Level.ActiveEffects = [.. player.ActivePotions.Values];

@@ -44,10 +44,8 @@ public sealed class Inventory : ScreenCommand
         player.InitInventory(null, null, null);
         if (Globals.IsSurvival)
             Fill(player.Inventory);
-        Hotkeys.Count = 8;
         toolbox.Initialized += _ =>
         {
-            player.Inventory.SetHotBarCount(Hotkeys.Count);
             toolbox.Inventory.Initialize();
             toolbox.SetActiveHotkey(0);
             Open(toolbox, shown);
