@@ -27,6 +27,7 @@ internal sealed class BusyRoom : IDisposable
         using var package = new MemoryStream();
         WorldArchive.Write(package, world);
         await Packages.Upload(server.WebPort, (await host.Create(Name)).UploadToken, package.ToArray());
+        await host.Arrive();
         return new BusyRoom(server);
     }
 

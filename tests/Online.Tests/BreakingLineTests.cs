@@ -62,6 +62,7 @@ public sealed class BreakingLineTests(ITestOutputHelper output) : OnlineTest(out
             using var host = new Peer(_server.Port);
             await host.LogIn("Host");
             await Packages.Upload(_server.WebPort, (await host.Create("Keep")).UploadToken, package.ToArray());
+            await host.Arrive();
         }).Wait();
     }
 

@@ -36,6 +36,32 @@ public sealed class LobbyTests : ServerTest
         Assert.NotEqual("OK", await Upload(WebPort, token, World));
     }
 
+    [Theory]
+    [InlineData("leaves", false)]
+    [InlineData("lists", false)] // The upload's answer was lost, and the game is back at the lists.
+    [InlineData("arrives", true)]
+    [InlineData("has a guest", true)]
+    public async Task A_shared_world_stays_only_if_somebody_has_been_in_it(string what, bool stays)
+    {
+        Peer ann = await LogIn("Ann");
+        Peer bo = await LogIn("Bo");
+        Assert.Equal("OK", await Upload(WebPort, (await ann.Create("Hut")).UploadToken, World));
+        Assert.Single(await bo.List());
+        ann.Send(EventFactory.Like(0)); // Too early to count.
+        if (what == "lists")
+            Assert.Empty(await ann.List());
+        if (what == "arrives")
+            await ann.Arrive();
+        if (what == "has a guest")
+            await bo.Join("Hut");
+        ann.Dispose();
+        await Eventually(async () => (await bo.List()).All(room => room.UserCount == (what == "has a guest" ? 1 : 0)));
+
+        Assert.Equal(stays, (await bo.List()).Count == 1);
+        Assert.Equal(stays, Directory.GetFiles(Path.Combine(Folder, "rooms")).Length == 1);
+        Assert.Equal(stays, (await bo.Create("Hut")).HasError);
+    }
+
     [Fact]
     public async Task Only_a_world_is_accepted_as_a_package()
     {
@@ -69,7 +95,7 @@ public sealed class LobbyTests : ServerTest
     {
         Peer ann = await LogIn("Ann");
         for (int room = 0; room < 52; room++)
-            await Upload(WebPort, (await ann.Create($"Room {room:00}", isReadOnly: room is 7 or 9)).UploadToken, World);
+            await ann.Host(WebPort, $"Room {room:00}", isReadOnly: room is 7 or 9);
         Peer bo = await Guest("Bo", "Room 09");
         bo.Send(EventFactory.Dislike(0));
 

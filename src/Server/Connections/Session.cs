@@ -31,6 +31,9 @@ internal sealed class Session(
             return Task.CompletedTask;
         if (_player is not null)
             _end = Deadline.After(Limits.Silence);
+        // From the upload until it arrives, a game is silent. This one is back at the lists: the upload's answer was lost on the way.
+        if (_member is { Room.IsUntouched: true } && request.Type is C_PING_REQ or C_ROOM_LIST_REQ or C_ROOM_SEARCH_REQ)
+            LeaveRoom();
 
         switch (request.Type, _player)
         {

@@ -8,12 +8,12 @@ using static Protocol.GameEvent;
 namespace Server.Rooms;
 
 /// <summary>All rooms: lists them, lets players in, and sees a new one through from its name to its uploaded world.</summary>
-internal sealed class Lobby(RoomStore store, HourlyCaps caps, ILogger<Lobby> log)
+internal sealed class Lobby(RoomStore store, DataFolder folder, HourlyCaps caps, ILogger<Lobby> log)
 {
     private const int TokenLength = 32;
 
     private readonly ConcurrentDictionary<string, Room> _byName = new(StringComparer.OrdinalIgnoreCase);
-    private readonly ConcurrentDictionary<int, Room> _open = new();
+    private readonly ConcurrentDictionary<int, Room> _byId = new();
     private readonly ConcurrentDictionary<string, (Room Room, Deadline End)> _awaitedUploads = new();
     private readonly Passwords _passwords = new();
     private int _lastId;
@@ -25,11 +25,11 @@ internal sealed class Lobby(RoomStore store, HourlyCaps caps, ILogger<Lobby> log
         {
             var room = new Room(stored.Details, store, stored.Entrances, stored.Rating);
             room.Open(stored.Size);
-            _open[stored.Details.Id] = _byName[stored.Details.Name] = room;
+            _byId[stored.Details.Id] = _byName[stored.Details.Name] = room;
         }
     }
 
-    public Room? Find(int id) => _open.GetValueOrDefault(id);
+    public Room? Find(int id) => _byId.GetValueOrDefault(id);
 
     public RoomsPacket List(RoomType type, int from) => type switch
     {
@@ -73,6 +73,7 @@ internal sealed class Lobby(RoomStore store, HourlyCaps caps, ILogger<Lobby> log
         var room = new Room(new RoomDetails(Interlocked.Increment(ref _lastId), name, owner.Device, hash, isReadOnly), store) { Creator = owner };
         if (!_byName.TryAdd(name, room))
             return (null, "", ERROR_CREATE_ROOM_NAME_EXISTS);
+        _byId[room.Details.Id] = room;
         string token = RandomNumberGenerator.GetHexString(TokenLength, lowercase: true);
         _awaitedUploads[token] = (room, Deadline.After(Limits.TimeToUpload));
         return (room.Enter(owner, outbox), token, 0);
@@ -82,37 +83,39 @@ internal sealed class Lobby(RoomStore store, HourlyCaps caps, ILogger<Lobby> log
     {
         member.Room.Leave(member);
         if (!member.Room.IsOpen)
-            AbandonUploads((room, _) => room == member.Room);
+            Abandon(member.Room);
     }
 
-    /// <summary>Returns the token's room, only once. The caller then opens or abandons it.</summary>
-    public Room? Redeem(string token) => _awaitedUploads.TryRemove(token, out var upload) ? upload.Room : null;
+    /// <summary>Returns the token's room, only once, unless it was abandoned. The caller then opens or abandons it.</summary>
+    public Room? Redeem(string token) => _awaitedUploads.TryRemove(token, out var upload) ? Find(upload.Room.Details.Id) : null;
 
-    public async Task Open(Room room, WorldSize size)
+    public void Open(Room room, WorldSize size)
     {
-        await store.Add(room.Details, size);
-        room.Open(size);
-        _open[room.Details.Id] = room;
-        log.LogInformation("Room {Id} \"{Name}\" was opened by {Player}", room.Details.Id, room.Details.Name, room.Creator);
+        room.Open(size, isKept: false);
+        if (room.IsOpen)
+            log.LogInformation("Room {Id} \"{Name}\" was opened by {Player}", room.Details.Id, room.Details.Name, room.Creator);
     }
 
-    /// <summary>Frees the name of a room whose world never came.</summary>
-    public void Abandon(Room room) => _byName.TryRemove(KeyValuePair.Create(room.Details.Name, room));
-
-    public void AbandonLateUploads() => AbandonUploads((_, end) => end.HasPassed);
-
-    private void AbandonUploads(Func<Room, Deadline, bool> isGivenUp)
+    /// <summary>Frees the name of a room whose world never came, or whose creator has given it up.</summary>
+    public void Abandon(Room room)
     {
-        foreach ((string token, (Room room, Deadline end)) in _awaitedUploads)
+        _byName.TryRemove(KeyValuePair.Create(room.Details.Name, room));
+        _byId.TryRemove(room.Details.Id, out _);
+        File.Delete(folder.PackagePath(room.Details.Id));
+    }
+
+    public void AbandonLateUploads()
+    {
+        foreach ((string token, (_, Deadline end)) in _awaitedUploads)
         {
-            if (isGivenUp(room, end) && Redeem(token) is not null)
+            if (end.HasPassed && Redeem(token) is { } room)
                 Abandon(room);
         }
     }
 
     private RoomsPacket Page(RoomType type, int from, Func<RoomDetails, bool> isListed, IComparer<RoomPack> order)
     {
-        RoomPack[] rooms = [.. _open.Values.Where(room => isListed(room.Details)).Select(room => room.Describe())];
+        RoomPack[] rooms = [.. _byId.Values.Where(room => room.IsOpen && isListed(room.Details)).Select(room => room.Describe())];
         return new RoomsPacket
         {
             Rooms = [.. rooms.Order(order).Skip(from).Take(Limits.RoomsPerPage)],

@@ -17,6 +17,8 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
     private readonly List<Member> _members = [];
     private readonly List<(Player Player, Deadline ReturnEnd)> _departed = [];
     private WorldSize? _size;
+    private bool _isKept;
+    private bool _isGivenUp;
     private int _entrances = entrances;
     private int _rating = rating;
 
@@ -28,10 +30,14 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
     /// <summary>Whether the room's world has been uploaded. Until then only its creator knows of it.</summary>
     public bool IsOpen => _size is not null;
 
-    public void Open(WorldSize size)
+    /// <summary>The world is there, but its creator hasn't arrived, and nobody else has entered.</summary>
+    public bool IsUntouched => IsOpen && !_isKept;
+
+    /// <param name="isKept">Whether the database knows the room. It hears of a new one when that is no longer untouched.</param>
+    public void Open(WorldSize size, bool isKept = true)
     {
         lock (_lock)
-            _size = size;
+            (_size, _isKept) = (_isGivenUp ? null : size, isKept);
     }
 
     public RoomPack Describe()
@@ -81,6 +87,9 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
         var member = new Member(this, player, outbox);
         lock (_lock)
         {
+            if (_isGivenUp)
+                return null;
+            Keep();
             // A player who reconnects may be back before the old connection is known to be dead. If it is alive, there is a
             // second game with the same device id, and the two would throw each other out for ever: this one hears why.
             if (_members.Find(other => other.Player.Device == player.Device) is { } replaced)
@@ -106,6 +115,7 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
         {
             if (member.Presence == Presence.Gone || !IsOpen)
                 return;
+            Keep();
             member.Outbox.Send(ServerFrames.Empty(GameEvent.S_PLAYER_GRAPHICS_INITED_RESP));
             if (member.Presence == Presence.Present)
                 return;
@@ -118,6 +128,7 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
         }
     }
 
+    /// <summary>Whoever creates a room and leaves it untouched has given it up: it closes.</summary>
     public void Leave(Member member)
     {
         lock (_lock)
@@ -127,6 +138,8 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
             if (member.Presence == Presence.Present)
                 AnnounceDeparture(member.Player);
             member.Presence = Presence.Gone;
+            if (!_isKept)
+                (_size, _isGivenUp) = (null, true);
         }
     }
 
@@ -181,7 +194,15 @@ internal sealed class Room(RoomDetails details, RoomStore store, int entrances =
 
     /// <summary>A like is +1 and a dislike -1. A device's last vote is the one that counts.</summary>
     public Task Vote(Member member, int vote) =>
-        IsOpen ? store.Vote(details.Id, member.Player.Device, vote, rating => _rating = rating) : Task.CompletedTask;
+        _isKept ? store.Vote(details.Id, member.Player.Device, vote, rating => _rating = rating) : Task.CompletedTask;
+
+    private void Keep()
+    {
+        if (_isKept || _size is not { } size)
+            return;
+        _isKept = true;
+        store.Add(details, size);
+    }
 
     private bool WasJustHere(Player player) => _departed.Exists(left => left.Player.Device == player.Device && !left.ReturnEnd.HasPassed);
 

@@ -27,7 +27,7 @@ internal sealed class RoomStore(Database database)
         return rooms;
     }
 
-    public Task Add(RoomDetails room, WorldSize size) => database.Run(
+    public void Add(RoomDetails room, WorldSize size) => database.Post(
         "INSERT INTO rooms (id, name, owner, password, read_only, chunks_x, chunks_z) VALUES ($1, $2, $3, $4, $5, $6, $7)",
         room.Id, room.Name, room.Owner, room.Password, room.IsReadOnly, size.ChunksX, size.ChunksZ);
 

@@ -48,7 +48,7 @@ internal sealed partial class WebEndpoints(Lobby lobby, DataFolder folder, Hourl
             room = lobby.Redeem(await ReadToken(await NextField(form, "uploadToken")));
             if (room is null)
                 return Results.Text("The token is unknown or used up.", statusCode: StatusCodes.Status403Forbidden);
-            await lobby.Open(room, await Receive(await NextField(form, "file"), folder.PackagePath(room.Details.Id)));
+            lobby.Open(room, await Receive(await NextField(form, "file"), folder.PackagePath(room.Details.Id)));
             return Results.Text("OK");
         }
         catch (Exception failure) when (failure is InvalidDataException or IOException)
