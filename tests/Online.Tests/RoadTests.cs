@@ -112,6 +112,26 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.True(IsAtHome);
     }
 
+    [Theory]
+    [InlineData(C_LOGIN_REQ)]
+    [InlineData(C_JOIN_ROOM_REQ)]
+    public void Escape_gives_up_the_wait_for_a_slow_answer(byte request)
+    {
+        Server.Answers.TryRemove(request, out _);
+        if (request == C_LOGIN_REQ)
+        {
+            Menu.PlayTogether();
+        }
+        else
+        {
+            OpenLists();
+            ClickText("Keep");
+        }
+        WaitFor("the request", () => Server.Heard(request).Count == 1);
+        Press(Key.Escape);
+        Assert.True(IsAtHome && !Client.IsConnected);
+    }
+
     [Fact]
     public void Answers_that_nobody_asked_for_start_nothing()
     {

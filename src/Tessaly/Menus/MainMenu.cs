@@ -103,9 +103,11 @@ public sealed class MainMenu : Component
         AfterFade(action);
     }
 
+    /// <summary>Shows or hides the spinner on the way to a game. Escape gives that up.</summary>
     public void SetLoaderState(bool state, bool withFade = false, Action? action = null, float alpha = LightFade)
     {
         Loader.Enabled = state;
+        WindowStack.Set(Loader, state, LoadingPanelManager.CancelToMenu);
         if (withFade)
             SetFadeSpriteState(state, alpha);
         if (action != null)

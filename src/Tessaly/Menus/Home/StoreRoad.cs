@@ -51,7 +51,7 @@ internal sealed class StoreRoad(MainMenu menu)
     private ExportPrompt MakeExportPrompt()
     {
         var prompt = new ExportPrompt(menu.SceneObject);
-        prompt.BusyChanged += isBusy => menu.SetLoaderState(isBusy);
+        prompt.BusyChanged += isBusy => menu.Loader.Enabled = isBusy;
         prompt.Closed += menu.ShowMainPage;
         return prompt;
     }
