@@ -133,6 +133,19 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void Who_is_put_out_by_another_game_during_the_download_reads_why()
+    {
+        using var web = new SilentHost();
+        UseServer(Server.Port, web.Port);
+        OpenLists();
+        ClickText("Keep");
+        WaitFor("the download", static () => Menu.ProgressBar.Enabled);
+        Server.Send(Frame(S_POPUP_MESSAGE, static body => body.Write([(byte)PopupMessageType.PlaysElsewhere, .. new byte[12]])));
+        Server.Drop();
+        WaitFor("the reason", static () => Message == Language.Get("PopupMessageType.PLAYS_ELSEWHERE"));
+    }
+
+    [Fact]
     public void Answers_that_nobody_asked_for_start_nothing()
     {
         MakeWorld("Saved/Creative/Private", GameType.Creative);

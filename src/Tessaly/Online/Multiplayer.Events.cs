@@ -69,11 +69,11 @@ public sealed partial class Multiplayer
 
     public event Action<string>? PopupMessage;
 
-    /// <summary>Another game with this one's device id has taken its place in the room, which is lost next.</summary>
-    public event Action<string>? Replaced;
-
     /// <summary>The connection is gone and won't be made again.</summary>
     public event Action? ConnectionLost;
+
+    /// <summary>What the server said before it ended the connection: another game with this one's device id has taken its place.</summary>
+    public string? ReasonOfLoss { get; private set; }
 
     public override void OnReceived(ClientGameEvent message)
     {
@@ -166,7 +166,7 @@ public sealed partial class Multiplayer
     /// <summary>To come back would throw the other game out, which then comes back too.</summary>
     private void OnReplaced(string text)
     {
-        Replaced?.Invoke(ServerText.Notice(text));
+        ReasonOfLoss = ServerText.Notice(text);
         Worker!.OnConnectionLost(withReconnect: false);
     }
 

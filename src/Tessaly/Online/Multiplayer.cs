@@ -110,6 +110,7 @@ public sealed partial class Multiplayer : Client
     public override void Connect(string host, int port, int recvTimeout, Action<bool> ended)
     {
         IsLoggedIn = false;
+        ReasonOfLoss = null;
         ForgetPages();
         base.Connect(host, port, recvTimeout, ended);
     }

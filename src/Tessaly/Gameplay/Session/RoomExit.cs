@@ -31,8 +31,6 @@ internal sealed class RoomExit(Game game)
         game.AtEnd(() => _server.ConnectionLost -= OnConnectionLost);
         _server.LoginFail += OnRefused;
         game.AtEnd(() => _server.LoginFail -= OnRefused);
-        _server.Replaced += OnReplaced;
-        game.AtEnd(() => _server.Replaced -= OnReplaced);
         if (!_server.IsConnected)
             OnConnectionLost();
     }
@@ -83,12 +81,10 @@ internal sealed class RoomExit(Game game)
             _refusal = text;
     }
 
-    private void OnReplaced(string text) => _refusal = text;
-
     private void OnConnectionLost()
     {
         Begin();
-        _reason = (_refusal ?? LangResources.Errors.ErrorConnectionLost) + " ";
+        _reason = (_refusal ?? _server.ReasonOfLoss ?? LangResources.Errors.ErrorConnectionLost) + " ";
         _server.HardDisconnect();
         AskForWorldName();
         FirstLook.Give(Hud.InputWnd);

@@ -187,6 +187,6 @@ public sealed class MultiplayerRoad
         MultiplayerUnsubscribe();
         Share.Stop();
         _menu.CloseAllWnd();
-        Fail(LangResources.Errors.ErrorConnection, ShowMainMenu);
+        Fail(_server.ReasonOfLoss ?? LangResources.Errors.ErrorConnection, ShowMainMenu);
     }
 }

@@ -84,5 +84,6 @@ public sealed class Inbox
 
     // A departure is kept for the arrival that may wait before it. On a fast line, the room's answer beats the opening gate.
     private static bool IsKept(ClientGameEvent message) =>
-        message is PlayerJoinedRoomEvent or PlayerDisconnectedEvent or GraphicsInitedResponseEvent or ModifiedBlocksEvent or SetBlockTypeEvent;
+        message is PlayerJoinedRoomEvent or PlayerDisconnectedEvent or GraphicsInitedResponseEvent or ModifiedBlocksEvent or SetBlockTypeEvent
+            or PopupMessageEvent { Kind: PopupMessageType.PlaysElsewhere };
 }

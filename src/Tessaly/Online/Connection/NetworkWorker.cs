@@ -226,9 +226,9 @@ public sealed class NetworkWorker : Component
         {
             yield return period;
 
-            // Read before the batch, so that the server's last words are heard before the loss.
+            // Read before the batch, so that the server's last words are heard before the loss, also through a closed gate.
             (Socket? socket, string? failure) = (_socket, _networkReader?.Failure ?? _networkWriter?.Failure);
-            if (ProcessEvents && Incoming.Count > 0)
+            if ((ProcessEvents || failure != null) && Incoming.Count > 0)
                 EventsReceived?.Invoke(Incoming);
             if (socket != _socket)
                 yield break;
