@@ -141,10 +141,18 @@ public sealed class Player : PlayerEntity
 
     public void MoveDownReleased() => IsMoveDown = false;
 
+    /// <summary>Nobody can fight from another window. There the first harm does none, and the world stands still until they are back.</summary>
     public override void DamageEntity(int damage, Entity? source)
     {
-        if (!IsAttackDisabled)
+        if (IsAttackDisabled)
+            return;
+        if (Application.HasFocus || !Globals.IsSurvival)
+        {
             base.DamageEntity(damage, source);
+            return;
+        }
+        Audio.PlayPain();
+        TimeController.PauseTime(this);
     }
 
     /// <summary>Hits a creature with what is in the hand, at most once in a while.</summary>
@@ -188,6 +196,8 @@ public sealed class Player : PlayerEntity
     protected override void Show(bool isShown)
     {
     }
+
+    protected override void OnApplicationFocus(bool hasFocus) => TimeController.ResumeTime(this);
 
     protected override void StopAnimations() => Model.ItemGo?.StopAllAnimations();
 
