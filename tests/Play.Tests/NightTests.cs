@@ -109,6 +109,28 @@ public sealed class NightTests(ITestOutputHelper output) : IDisposable
         Assert.NotEmpty(_game.Map.GetEntities<Zombie>());
     }
 
+    [Fact]
+    public void Who_is_struck_in_another_window_finds_the_world_standing_and_then_the_fight_goes_on()
+    {
+        const int night = 15000;
+        _game.Load("Home", GameType.Survival);
+        Globals.MobType = MobType.Normal;
+        _game.WaitFor("the world", static () => TestGame.IsPlaying);
+        TimeController clock = TimeController.Instance!;
+        clock.Init(night);
+        MobGenerator.ForceSpawnMob(EntityList.GetMobTemplateById(nameof(Zombie))!, _game.Player.Position + new Vector3(6f, 0f, 0f));
+        _game.Player.Health = 1;
+        Application.SetFocus(false);
+        _game.WaitFor("the first blow", () => clock.Paused);
+        (long Ticks, int Health) struck = (clock.Ticks, _game.Player.Health);
+        Assert.NotEqual(night, struck.Ticks);
+        Assert.InRange(struck.Health, 1, 2);
+        _game.Step(600);
+        Assert.Equal(struck, (clock.Ticks, _game.Player.Health));
+        Application.SetFocus(true);
+        _game.WaitFor("the next blow", () => _game.Player.IsDead);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -73,6 +73,19 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(edge, _game.Player.SafePosition);
     }
 
+    [Theory]
+    [InlineData(GameType.Creative)]
+    [InlineData(GameType.Survival)]
+    public void A_program_that_ends_on_the_spot_has_saved_the_world(GameType gameType)
+    {
+        _game.Enter("Home", gameType);
+        Vector3i cell = _game.FindGround(2, 0) + Vector3i.Up;
+        _game.Place(BlockSet.GLASS_ID, cell);
+        _game.Restart();
+        _game.Enter("Home");
+        Assert.Equal(BlockSet.GLASS_ID, _game.Map.GetBlockData(cell).Id);
+    }
+
     [Fact]
     public void A_player_may_give_up_a_save_that_fails()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using static Tessaly.Tests.OnScreen;
@@ -112,6 +113,23 @@ public sealed class PlayTests : PlayedTest
         Assert.Equal("red", GameSettings.Get("colour"));
         other.Tell("done");
         game.WaitFor("the second player's end", () => other.IsDone);
+    }
+
+    [ScreenFact(OtherPlayer.Xvfb)]
+    public void Signing_out_of_the_desktop_is_no_crash()
+    {
+        SkipProfile();
+        using Process screen = OtherPlayer.StartScreen(out string display);
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(Tessaly.Program).Assembly.Location, "--data", Folder])
+        {
+            Environment = { ["DISPLAY"] = display, ["SDL_VIDEO_DRIVER"] = "x11" },
+        })!;
+        Assert.True(SpinWait.SpinUntil(() => HasNoted("ApplicationIsStarted=1"), TimeSpan.FromMinutes(2)));
+        screen.Kill();
+        game.WaitForExit();
+        Assert.True(HasNoted("ApplicationIsStarted=0"));
+
+        bool HasNoted(string line) => File.ReadAllLines(Path.Combine(Folder, "preferences.txt")).Contains(line);
     }
 
     private static Vector3i GetGround()

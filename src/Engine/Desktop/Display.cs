@@ -51,6 +51,14 @@ public static unsafe class Display
 
     internal static void Disconnect() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
 
+    /// <summary>Has something called when the X server goes away, as it does when the player signs out of the desktop.</summary>
+    internal static void SetLossHandler(delegate* unmanaged<nint, int> handler)
+    {
+        if (SDL_GetCurrentVideoDriver() == "x11" && NativeLibrary.TryLoad(X11[0].File, out nint library)
+            && NativeLibrary.TryGetExport(library, "XSetIOErrorHandler", out nint set))
+            ((delegate* unmanaged<delegate* unmanaged<nint, int>, nint>)set)(handler);
+    }
+
     /// <summary>Why the window can't be drawn into, in one line. It is to be called right after the failure.</summary>
     internal static string DescribeDrawingFailure()
     {

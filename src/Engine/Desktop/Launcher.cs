@@ -59,6 +59,10 @@ public static class Launcher
         // A program with a window gets no signal when its player signs out of Windows.
         if (OperatingSystem.IsWindows())
             SystemEvents.SessionEnding += (_, _) => close();
+        unsafe
+        {
+            Display.SetLossHandler(&OnScreenLost);
+        }
         try
         {
             start();
@@ -75,5 +79,13 @@ public static class Launcher
             Application.Stop();
             ended.SetResult();
         }
+    }
+
+    /// <summary>There is no window left to close, and the program ends as soon as this returns.</summary>
+    [UnmanagedCallersOnly]
+    private static int OnScreenLost(nint screen)
+    {
+        Application.Stop();
+        return 0;
     }
 }

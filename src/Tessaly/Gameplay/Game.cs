@@ -193,6 +193,13 @@ public sealed class Game : Component
         SaveNotices.Step();
     }
 
+    /// <summary>Where nobody could be asked to wait, the world is saved on the spot.</summary>
+    protected override void OnApplicationQuit()
+    {
+        if (!Application.IsQuitting)
+            AutoSaver?.SaveNow();
+    }
+
     private void StartSurvival()
     {
         _sunLightController.SubscribeForTicks();

@@ -20,11 +20,7 @@ internal sealed class OtherPlayer : IDisposable
     /// <param name="dataFolder">This and the rest are those of <see cref="PlayedGame"/>.</param>
     public OtherPlayer(Action<PlayedGame, Talk> script, string dataFolder, string settings = "", params string[] options)
     {
-        // It takes a free display, says which, and ends when the game has left it.
-        _screen = Process.Start(new ProcessStartInfo(Xvfb, "-displayfd 1 -screen 0 1280x720x24 -terminate")
-        {
-            RedirectStandardOutput = true, RedirectStandardError = true,
-        })!;
+        _screen = StartScreen(out string display);
         string[] arguments =
         [
             typeof(OtherPlayer).Assembly.Location, $"{script.Method.MetadataToken}", dataFolder, settings, .. options,
@@ -34,7 +30,7 @@ internal sealed class OtherPlayer : IDisposable
             RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
             Environment =
             {
-                ["DISPLAY"] = $":{_screen.StandardOutput.ReadLine()}",
+                ["DISPLAY"] = display,
                 ["SDL_VIDEO_DRIVER"] = "x11",
                 // As in many schools, only that this one never answers.
                 ["http_proxy"] = "http://127.0.0.1:1",
@@ -55,6 +51,17 @@ internal sealed class OtherPlayer : IDisposable
             Assert.True(_game.ExitCode == 0, $"The other player failed:\n{_errors.Result}");
             return true;
         }
+    }
+
+    /// <summary>A virtual screen that takes a free display, and ends when the last window has left it.</summary>
+    public static Process StartScreen(out string display)
+    {
+        Process screen = Process.Start(new ProcessStartInfo(Xvfb, "-displayfd 1 -screen 0 1280x720x24 -terminate")
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
+        display = $":{screen.StandardOutput.ReadLine()}";
+        return screen;
     }
 
     public void Tell(string words) => _talk.Say(words);
