@@ -6,6 +6,8 @@ namespace Engine.Desktop;
 /// <summary>Runs an application in its window from the first frame to the last.</summary>
 public static class Launcher
 {
+    private const string FullScreen = "FullScreen";
+
     /// <summary>
     /// Starts the application, lets it register and load its first scene, and runs it until it quits. Returns the exit code.
     /// The icon is a picture among the game's own files.
@@ -27,6 +29,7 @@ public static class Launcher
             Device.Languages = Display.FindLanguages();
             if (icon != null)
                 window.SetIcon(Texture.Load(icon));
+            Screen.Display!.IsFullScreen = Preferences.GetInt(FullScreen) != 0;
             Play(window, options, start);
             return 0;
         }
@@ -76,7 +79,7 @@ public static class Launcher
         }
         finally
         {
-            Application.Stop();
+            End();
             ended.SetResult();
         }
     }
@@ -85,7 +88,14 @@ public static class Launcher
     [UnmanagedCallersOnly]
     private static int OnScreenLost(nint screen)
     {
-        Application.Stop();
+        End();
         return 0;
+    }
+
+    private static void End()
+    {
+        if (Screen.Display is { } display)
+            Preferences.SetInt(FullScreen, display.IsFullScreen ? 1 : 0);
+        Application.Stop();
     }
 }
