@@ -33,7 +33,7 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
         SDL_GL_SetSwapInterval(1);
         Fit(width, height);
         SDL_SetWindowMinimumSize(_window, Math.Min(width, LeastWidth), Math.Min(height, LeastHeight));
-        // Always on: the letters that follow a click into a field are on their way before the field knows of the click.
+        // Also where there is no field: the letters that follow a click into a field are on their way before the field knows of the click.
         SDL_StartTextInput(_window);
         if (!isHidden)
             SDL_ShowWindow(_window);
@@ -78,6 +78,8 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
             if (HasFocus)
                 SDL_WarpMouseInWindow(_window, Size.Width / 2f, Size.Height / 2f);
             SDL_SetWindowRelativeMouseMode(_window, value);
+            // An input method, as for Chinese, would write with the keys that walk.
+            _ = value ? SDL_StopTextInput(_window) : SDL_StartTextInput(_window);
         }
     }
 
