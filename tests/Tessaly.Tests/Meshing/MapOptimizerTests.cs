@@ -172,6 +172,28 @@ public sealed class MapOptimizerTests : IDisposable
     }
 
     [Fact]
+    public void Land_that_changes_while_the_player_turns_back_is_there_again()
+    {
+        Start(radius: 2);
+        Vector3i home = Player.Position3i;
+        Vector3i edge = new(home.X + 2 * Chunk.SizeX, TestWorld.GroundHeight - 1, home.Z);
+        Chunklet land = Map.GetChunkletData(Chunklet.ToChunkletPosition(edge));
+        using var isDug = new ManualResetEventSlim();
+        ThreadProcessor.AddTask(isDug.Wait);
+        Player.SetPosition(home - new Vector3i(Chunk.SizeX, 0, 0));
+        _game.World.Step();
+        _game.World.Remove(edge.X, edge.Y, edge.Z);
+        isDug.Set();
+        Assert.True(SpinWait.SpinUntil(() => land.IsDisabled, TimeSpan.FromMinutes(1)));
+        _game.World.WaitForWorkers();
+
+        Player.SetPosition(home);
+        _game.World.Step();
+        _game.World.WaitForWorkers();
+        Assert.False(land.IsMeshEmpty);
+    }
+
+    [Fact]
     public void A_respawn_far_away_loses_nothing()
     {
         Start(radius: 2);

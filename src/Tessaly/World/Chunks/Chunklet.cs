@@ -287,7 +287,7 @@ public abstract class Chunklet
 
     private void ShowMesh(MeshData mesh, int number, bool onlyLight)
     {
-        if (_isDisposed || !NearPlayer || number != Volatile.Read(ref _buildNumber))
+        if (_isDisposed || number != Volatile.Read(ref _buildNumber))
         {
             MeshData.Dispose(mesh);
             return;
@@ -309,7 +309,7 @@ public abstract class Chunklet
             // The builder didn't look at the cells, for a reason that is gone by now.
             TryMark(DirtyStatus.Dirty);
         MeshData.Dispose(mesh);
-        // A worker may have switched the chunklet off just before there was something to hide.
+        // A worker may have switched the chunklet off since this build was asked for.
         if (IsDisabled)
             HideMesh();
     }
