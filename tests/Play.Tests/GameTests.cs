@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
@@ -51,6 +52,24 @@ public sealed class GameTests(ITestOutputHelper output) : IDisposable
         Assert.True(Vector3.Distance(place, _game.Player.Position) < 0.01f, $"{place} became {_game.Player.Position}");
         Assert.True(MathF.Abs(Quaternion.Dot(_game.Player.Rotation, Rotations.FromEuler(20f, 130f, 0f))) > 0.9999f);
         Assert.InRange(TimeController.Instance!.Ticks, time, time + 100);
+    }
+
+    [Fact]
+    public void Nothing_keeps_a_world_in_memory_that_was_left()
+    {
+        WeakReference map = EnterAndLeave();
+        GC.Collect();
+        Assert.False(map.IsAlive);
+
+        // In a method of its own, since a method may keep what it has touched to its end.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference EnterAndLeave()
+        {
+            _game.Enter("Home", GameType.Survival);
+            var entered = new WeakReference(_game.Map);
+            _game.SaveAndLeave();
+            return entered;
+        }
     }
 
     [Fact]

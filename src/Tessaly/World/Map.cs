@@ -197,9 +197,7 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
     protected override void OnCreated()
     {
         One.Claim(this, "There is a map already.");
-        Entity.Map = this;
-        Chunk.Map = this;
-        Chunklet.Map = this;
+        Entity.Map = Chunk.Map = Chunklet.Map = InteractableItem.Map = this;
     }
 
     protected override void OnFrame()
@@ -210,7 +208,12 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
             chunk?.BuildMarkedChunklets();
     }
 
-    protected override void OnDestroyed() => _chunks = null;
+    // Else the whole world would stay in memory for as long as the player is in the menu.
+    protected override void OnDestroyed()
+    {
+        _chunks = null;
+        Entity.Map = Chunk.Map = Chunklet.Map = InteractableItem.Map = null;
+    }
 
     private Chunk? Find(int x, int z) =>
         _chunks is { } chunks && chunks.IsCorrectIndex(x, z) ? chunks.Get(x, z) : null;

@@ -189,6 +189,8 @@ internal sealed unsafe class SceneRenderer
             Gl.DrawElements(Gl.Triangles, buffers.GetIndexCount(item.Submesh), Gl.UnsignedInt, (nint)buffers.GetFirstIndex(item.Submesh) * sizeof(int));
         }
         DrawCount += _itemCount;
+        // Or what is gone from the scene would stay in memory.
+        _items.AsSpan(0, _itemCount).Clear();
     }
 
     private static void Use(SurfaceShader shader, Matrix4x4 view)

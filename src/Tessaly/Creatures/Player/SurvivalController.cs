@@ -49,7 +49,6 @@ public sealed class SurvivalController : Component
     protected override void OnCreated()
     {
         _map = SceneObject.Get<Map>()!;
-        InteractableItem.Map = _map;
         _map.BlockRemoved += OnBlockRemove;
         _map.BlockAdded += OnBlockAdd;
         _map.BlockHarvested += OnBlockHarvested;

@@ -86,6 +86,7 @@ public abstract class PoolBase<T> : IEnumerable<T> where T : class, IPoolable
         {
             IsDisposed = true;
             Cache.Clear();
+            ActiveItems.Clear();
         }
     }
 }

@@ -170,6 +170,7 @@ internal sealed class WorldOpener(Game game)
                 return false;
             provider.ChunkLost += game.SaveNotices.OnChunkLost;
             Files.ChunkProcessor.TooMuchFound += game.SaveNotices.OnTooMuchFound;
+            game.AtEnd(() => Files.ChunkProcessor.TooMuchFound -= game.SaveNotices.OnTooMuchFound);
             MapOptimizer.LandMissed += game.SaveNotices.OnLandMissed;
             Map.ViewBudget.Spent += () => game.SaveNotices.Tell(Language.Get("Game_NOT_ALL_SHOWN"));
             MapOptimizer.Init(provider, seed, startPosition, limits);

@@ -9,7 +9,7 @@ namespace Tessaly.World;
 /// </summary>
 public readonly record struct InteractableItem(Vector3i Position, Block Block)
 {
-    /// <summary>Set by the survival rules when they start.</summary>
+    /// <summary>The scene's map.</summary>
     public static Map? Map { get; set; }
 
     public void OnTick() => Block.UpdateTick(Map!, Position);

@@ -61,6 +61,7 @@ internal sealed class LightArea : IDisposable
         Stack.Clear();
         foreach (ref Place place in _places.AsSpan())
             Leave(ref place);
+        _map = null!;
         Gate.Exit();
     }
 
