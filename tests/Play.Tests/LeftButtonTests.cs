@@ -343,6 +343,34 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Assert.Equal(dug, Dug.Count);
     }
 
+    /// <param name="slip">In blocks, where the cross is. Further on, one who works is leading it.</param>
+    [Theory]
+    [InlineData(BlockSet.FLOWER_ID, BlockSet.DIRT_ID, 0.1f)]
+    [InlineData(BlockSet.FLOWER_ID, BlockSet.DIRT_ID, 0.4f)]
+    [InlineData(BlockSet.TORCH_ID, BlockSet.DIRT_ID, 0.4f)]
+    [InlineData(BlockSet.CROPS_BLOCK_ID, BlockSet.CROPS_BLOCK_ID, 0.1f)]
+    [InlineData(BlockSet.DIRT_ID, BlockSet.DIRT_ID, 0.1f)]
+    public void A_slow_click_in_survival_takes_one_thing_and_not_what_is_behind_it(byte block, byte behind, float slip)
+    {
+        Enter(GameType.Survival);
+        Pasture.Hold(BlockSet.IRON_SHOVEL_ID);
+        Vector3i cell = Game.FindGround(0, 2) + Vector3i.Up * 2;
+        for (int z = 1; z >= 0; z--)
+        {
+            Vector3i place = cell + new Vector3i(0, 0, z);
+            Game.Place(block == BlockSet.CROPS_BLOCK_ID ? BlockSet.FARMLAND_ID : BlockSet.DIRT_ID, place + Vector3i.Down);
+            Game.Map.SetBlockAndRecompute(new BlockData(z == 0 ? block : behind, z == 0 ? FieldPlantBlock.Ripe : (byte)0, 0, 0), place, invokeEvent: true);
+        }
+        LookAt(cell, new Vector3(0f, -0.2f, 0f));
+        Input.Press(MouseButton.Left);
+        Game.Step(15);
+        LookAt(cell, new Vector3(slip, -0.2f, 0f));
+        Game.Step(32);
+        Input.Release(MouseButton.Left);
+        Game.Step(30);
+        Assert.Equal([cell], Dug);
+    }
+
     [Fact]
     public void Whoever_mines_leaves_the_torch_that_the_cross_comes_past()
     {

@@ -15,8 +15,11 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
         Game.LookAt(Game.FindGround(0, 7));
-        Game.Click(MouseButton.Right, frames: 120);
-        Assert.Equal(8, Built);
+        // Until then it may be the click of an unpractised hand.
+        Game.Click(MouseButton.Right, frames: 47);
+        Assert.Equal(1, Built);
+        Game.Click(MouseButton.Right, frames: 110);
+        Assert.Equal(1 + 1 + 5, Built);
 
         Vector3i hatch = Game.FindGround(2, -2) + Vector3i.Up;
         Game.Place(BlockSet.WoodenTrapDoorId, hatch);

@@ -53,14 +53,14 @@ internal sealed class BuildSweep(Game game)
     public void Hold(Ray ray)
     {
         BlockPlacement.Site? site = Look(ray, out BlockHit? hit);
-        bool mayBeClick = LeftButton.MayBeClick(_pressedAt);
+        bool mayBeClick = LeftButton.MayBeClick(_pressedAt, _cross.IsAtStart);
         if (site is { } seen && IsOnEdge(seen))
             _edge.TryAdd(seen, FaceOn(hit!.Value));
         float pause = FindPause(site);
         if ((pause == 0f || (!mayBeClick && LeftButton.Now >= _since + pause)) && !IsInOwnWay(site))
         {
             _nextUses.Enqueue(mayBeClick ? FaceOn(hit!.Value) : ray);
-            if (site is { } next && _edge.ContainsKey(next))
+            if (site is { } next && _edge.Remove(next))
                 LayPassed(next);
             _edge.Clear();
             Note(site);
@@ -82,7 +82,7 @@ internal sealed class BuildSweep(Game game)
         if (!hangs || next.Support == _laid[^1].Target)
             return;
         foreach ((BlockPlacement.Site passed, Ray use) in _edge)
-            if (passed != next && IsNear(passed, next, _edge.Count))
+            if (IsNear(passed, next, _edge.Count))
             {
                 _laid.Add(passed);
                 _nextUses.Enqueue(use);

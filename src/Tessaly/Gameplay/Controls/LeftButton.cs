@@ -12,6 +12,9 @@ internal sealed class LeftButton(Game game)
     /// <summary>A shorter press is a click. It does one thing, there where it began.</summary>
     private const float LongestClick = 0.3f;
 
+    /// <summary>Unpractised hands take so long for a click, and go on to nothing else meanwhile.</summary>
+    private const float LongestSlowClick = 0.8f;
+
     private ILeftPress? _press;
 
     /// <summary>Whoever comes into the way isn't hit.</summary>
@@ -22,7 +25,7 @@ internal sealed class LeftButton(Game game)
     /// <summary>The frame nearest to a moment counts as that moment.</summary>
     public static double Now => Time.Now + Time.Delta / 2f;
 
-    public static bool MayBeClick(double pressedAt) => Now < pressedAt + LongestClick;
+    public static bool MayBeClick(double pressedAt, bool isSlow = false) => Now < pressedAt + (isSlow ? LongestSlowClick : LongestClick);
 
     public void Step()
     {

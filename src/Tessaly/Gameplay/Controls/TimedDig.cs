@@ -20,7 +20,8 @@ internal sealed class TimedDig(Game game, double startsAt) : ILeftPress
     private const double Pause = 0.2;
 
     private readonly double _pressedAt = Time.Now;
-    private bool _hasDug;
+    private readonly HeldCross _cross = new();
+    private Block? _first;
     private double? _restsUntil = startsAt;
     private Ray _ray;
     private Aim _aim;
@@ -28,6 +29,13 @@ internal sealed class TimedDig(Game game, double startsAt) : ILeftPress
     private float? _digTime;
 
     private bool IsClickEnough => _digTime <= ShortestDig;
+
+    /// <summary>
+    /// A click has done its one thing. Whoever clicks on a flower or a torch never means the ground or the wall behind it, though the
+    /// cross moves on.
+    /// </summary>
+    private bool MayBeDone =>
+        _first != null && LeftButton.MayBeClick(_pressedAt, _cross.IsAtStart || Aimed?.IsFlimsy != _first.IsFlimsy);
 
     private Block? Aimed => _aim.Cell is { } cell ? game.Map.GetBlock(cell) : null;
 
@@ -37,6 +45,7 @@ internal sealed class TimedDig(Game game, double startsAt) : ILeftPress
 
     public void Hold(Ray cross)
     {
+        _cross.Follow(cross);
         if (_restsUntil != null)
         {
             if (LeftButton.Now < _restsUntil)
@@ -49,13 +58,13 @@ internal sealed class TimedDig(Game game, double startsAt) : ILeftPress
             UserInput.DoDigStop(cross);
             Begin(cross);
         }
-        if (LeftButton.Now >= _since + _digTime && !(_hasDug && LeftButton.MayBeClick(_pressedAt)))
+        if (LeftButton.Now >= _since + _digTime && !MayBeDone)
             Dig();
     }
 
     public void Release(Ray cross)
     {
-        if (!_hasDug && IsClickEnough)
+        if (_first == null && IsClickEnough)
             Dig();
         else if (LeftButton.MayBeClick(_pressedAt) && UserInput.IsEating && (FindTarget(_ray) ?? FindTarget(cross)) is { } ray)
             UserInput.DoBuild(ray, TapKind.Hit);
@@ -75,7 +84,7 @@ internal sealed class TimedDig(Game game, double startsAt) : ILeftPress
     {
         // Whoever clears grass while walking is at the next tuft soon.
         _restsUntil = (IsClickEnough && Aimed is { IsFlimsy: true } ? _since : Time.Now) + Pause;
-        _hasDug = true;
+        _first ??= Aimed;
         UserInput.DoDig(_ray);
         _digTime = null;
         // What a meal leaves in the hand is no other thing.
