@@ -355,12 +355,10 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Enter(GameType.Survival);
         Pasture.Hold(BlockSet.IRON_SHOVEL_ID);
         Vector3i cell = Game.FindGround(0, 2) + Vector3i.Up * 2;
-        for (int z = 1; z >= 0; z--)
-        {
-            Vector3i place = cell + new Vector3i(0, 0, z);
-            Game.Place(block == BlockSet.CROPS_BLOCK_ID ? BlockSet.FARMLAND_ID : BlockSet.DIRT_ID, place + Vector3i.Down);
-            Game.Map.SetBlockAndRecompute(new BlockData(z == 0 ? block : behind, z == 0 ? FieldPlantBlock.Ripe : (byte)0, 0, 0), place, invokeEvent: true);
-        }
+        for (int z = 0; z < 2; z++)
+            Game.Place(block == BlockSet.CROPS_BLOCK_ID ? BlockSet.FARMLAND_ID : BlockSet.DIRT_ID, cell + new Vector3i(0, -1, z));
+        Game.Place(behind, cell + new Vector3i(0, 0, 1));
+        Game.Map.SetBlockAndRecompute(new BlockData(block, FieldPlantBlock.Ripe, 0, 0), cell, invokeEvent: true);
         LookAt(cell, new Vector3(0f, -0.2f, 0f));
         Input.Press(MouseButton.Left);
         Game.Step(15);

@@ -15,18 +15,19 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
         Game.LookAt(Game.FindGround(0, 7));
-        // Until then it may be the click of an unpractised hand.
+        // For so long it may be the click of an unpractised hand.
         Game.Click(MouseButton.Right, frames: 47);
         Assert.Equal(1, Built);
-        Game.Click(MouseButton.Right, frames: 110);
-        Assert.Equal(1 + 1 + 5, Built);
+        Built = 0;
+        Game.Click(MouseButton.Right, frames: 47 + 60);
+        Assert.Equal(1 + 4, Built);
 
         Vector3i hatch = Game.FindGround(2, -2) + Vector3i.Up;
         Game.Place(BlockSet.WoodenTrapDoorId, hatch);
         byte closed = Game.Map.GetBlockData(hatch).Data;
         Game.LookAt(hatch);
         int stones = CountStones();
-        Game.Click(MouseButton.Right, frames: 25);
+        Game.Click(MouseButton.Right, frames: 47);
         Assert.NotEqual(closed, Game.Map.GetBlockData(hatch).Data);
         Assert.Equal(stones, CountStones());
 
