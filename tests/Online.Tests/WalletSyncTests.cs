@@ -77,8 +77,9 @@ public sealed class WalletSyncTests : IDisposable
         Store.Purchase("coins_small_pack");
         const string Newer = "{\nCoins: 120,\nMarketOperationVersion: 7,\nResurrections: 2,\nPurchaseId: Knight,\n}";
         server.Send(Copy(Newer));
-        WaitFor(() => server.Heard(C_SAVE_PURCHASES_REQ).Count == 2);
-        Assert.Equal(Upload(Newer), server.Heard(C_SAVE_PURCHASES_REQ)[^1].Data);
+        WaitFor(() => server.Heard(C_SAVE_PURCHASES_REQ).Count > 0);
+        // Only this one: whoever leaves before the copy comes can't put it right.
+        Assert.Equal(Upload(Newer), Assert.Single(server.Heard(C_SAVE_PURCHASES_REQ)).Data);
     }
 
     [Fact]

@@ -108,7 +108,7 @@ public sealed partial class Multiplayer
             case UpdateProfileResponseEvent { HasError: true }: PopupMessage?.Invoke(GetErrorLoginMessage(message.Error)); break;
             case UpdateProfileResponseEvent: Logger.Log(Logger.LogComponents.Player, "Profile updated"); break;
             case SavePurchasedItemResponseEvent: Logger.Log(Logger.LogComponents.Market, "All purchases saved"); break;
-            case LoadPurchasesResponseEvent wallet: Account.Instance.DecodePurchases(wallet.Purchases); break;
+            case LoadPurchasesResponseEvent wallet: OnWalletLoaded(wallet.Purchases); break;
         }
     }
 
@@ -168,6 +168,12 @@ public sealed partial class Multiplayer
     {
         ReasonOfLoss = ServerText.Notice(text);
         Worker!.OnConnectionLost(withReconnect: false);
+    }
+
+    private void OnWalletLoaded(string? copy)
+    {
+        IsWalletCompared = true;
+        Account.Instance.DecodePurchases(copy);
     }
 
     private void RoomListResponse(RoomsPacket page)

@@ -35,6 +35,9 @@ public sealed partial class Multiplayer : Client
     /// <summary>The server at the other end of the present connection knows who this is.</summary>
     public bool IsLoggedIn { get => field && IsConnected; private set; }
 
+    /// <summary>The game's wallet was compared with the server's copy. Until then it may be the older one.</summary>
+    public bool IsWalletCompared { get; private set; }
+
     /// <summary>The player did something since the last ping.</summary>
     public bool IsUserActive { get; set; }
 
@@ -196,7 +199,11 @@ public sealed partial class Multiplayer : Client
 
     public void SavePurchasedItems(string purchasedItems) => Send(EventFactory.SavePurchasedItems(Id, purchasedItems));
 
-    public void LoadPurchasedItems() => Send(EventFactory.LoadPurchasedItems(Id));
+    public void LoadPurchasedItems()
+    {
+        IsWalletCompared = false;
+        Send(EventFactory.LoadPurchasedItems(Id));
+    }
 
     private void LeaveRoom()
     {

@@ -208,7 +208,7 @@ public sealed class Account
         OnPurchasesRestored(false);
     }
 
-    /// <summary>Uploads the wallet if the player is logged in. Otherwise the next sync will.</summary>
+    /// <summary>Uploads the wallet if the server's copy is known. Otherwise the next sync will.</summary>
     public void PersistPurchasesCoroutine() => WalletSync.Upload(this);
 
     private void StoreSum() => Preferences.SetString(Constants.Prefs.WalletSum, GetSum());

@@ -37,9 +37,10 @@ internal sealed class WalletSync
         !IsConnected && !Client.IsConnecting && !Globals.IsMultiplayerMode
             && OptionsStorage.PlayerName.Length > 0 && Time.RealNow >= _nextConnection;
 
+    /// <summary>What is bought before the server's copy has come must not replace that. The newer of the two goes up when it comes.</summary>
     public static void Upload(Account account)
     {
-        if (Client.IsLoggedIn)
+        if (Client is { IsLoggedIn: true, IsWalletCompared: true })
             Client.SavePurchasedItems(account.EncodePurchases());
     }
 
