@@ -225,11 +225,34 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         {
             Game.Game.QuitToTitle();
             Game.Step(5);
-            Click("Game_LIKE");
+            Click("Game_LIKE", "Common_NO");
         }
         WaitFor("the end of the line", static () => !Client.IsConnected);
         WaitFor("the end of the program", () => Application.IsQuitting || !closesWindow);
         Assert.Equal([At(cell, BlockSet.WOOL_ID, 1)], SentSince(0));
+    }
+
+    [Fact]
+    public void A_copy_of_the_world_waits_for_what_was_built_in_the_room()
+    {
+        EnterRoom();
+        byte[] answer = Server.Answers[C_PLAYER_MOVE_REQ];
+        Lose();
+        Server.Answers.TryRemove(C_PLAYER_MOVE_REQ, out _);
+        ComeBack();
+        Vector3i cell = Game.FindGround(2, 2);
+        Game.Game.QuitToTitle();
+        Game.Step(5);
+        Click("Game_LIKE", "Common_YES");
+        Pass(2d);
+        Game.Step(30);
+        Server.Send(Page([At(cell, BlockSet.GLASS_ID)]), answer);
+        WaitFor("the menu", static () => TestGame.IsInMenu);
+
+        (Globals.SavedGame, Globals.IsMultiplayerMode) = (SavedGame.FindAll("Keep").Single(), false);
+        Scenes.Load(GameScene.Name);
+        Game.WaitFor("the copy", static () => TestGame.IsPlaying);
+        Assert.Equal(BlockSet.GLASS_ID, Game.Map.GetBlockData(cell).Id);
     }
 
     /// <param name="isRenewed">A door like it has stood there before.</param>

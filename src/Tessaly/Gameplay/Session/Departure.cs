@@ -32,6 +32,8 @@ internal sealed class Departure(Game game)
 
     private static FileProcessor Files => FileProcessor.Instance;
 
+    private static bool IsRoomOpen => Globals.IsMultiplayerMode && Multiplayer.Instance.IsConnected;
+
     public void QuitToTitle()
     {
         if (Globals.IsMultiplayerMode)
@@ -95,6 +97,9 @@ internal sealed class Departure(Game game)
         Hud.Loader.Enabled = true;
         MultiplayerGame.Instance?.DestroyEnemies();
         yield return Wait.RealSeconds(0.1);
+        // What was built there may still be on its way.
+        while (IsRoomOpen)
+            yield return null;
         string picture = string.Format(Constants.ScreenShotSaveTempPathMap, OptionsStorage.PersistentDataPath);
         TakePicture(picture);
         yield return Wait.EndOfFrame;
@@ -215,7 +220,7 @@ internal sealed class Departure(Game game)
         if (!Hud.Fade)
             Hud.Fading(fadeOut: true, 0.05f);
         yield return Wait.RealSeconds(0.05);
-        while (Globals.IsMultiplayerMode && Multiplayer.Instance.IsConnected)
+        while (IsRoomOpen)
             yield return null;
         if (_isClosing)
         {

@@ -16,9 +16,13 @@ internal sealed class RoomExit(Game game)
 {
     private const float AfterClosing = 0.1f;
 
+    /// <summary>Seconds. A long list of changes takes so long on a slow line.</summary>
+    private const double LongestList = 30d;
+
     private readonly Multiplayer _server = Multiplayer.Instance;
     private string _reason = "";
     private string? _refusal;
+    private bool _wantsNoCopy;
 
     private HUD Hud => game.Hud;
 
@@ -48,6 +52,7 @@ internal sealed class RoomExit(Game game)
     {
         if (!game.Departure.IsLeaving)
             Begin();
+        _wantsNoCopy = true;
         game.StartRoutine(Disconnect());
         game.Departure.LoadMenu();
     }
@@ -102,7 +107,11 @@ internal sealed class RoomExit(Game game)
 
     private IEnumerator<Wait?> Disconnect()
     {
-        yield return MultiplayerGame.Instance!.SendLastEdits();
+        MultiplayerGame room = MultiplayerGame.Instance!;
+        yield return room.SendLastEdits();
+        // Who has just come in may not have all yet that was built here, and their copy would lack it.
+        double end = Time.RealNow + LongestList;
+        yield return Wait.Until(() => room.IsListRead || _wantsNoCopy || !_server.IsInRoom || Time.RealNow > end);
         _server.Disconnect();
     }
 
@@ -119,7 +128,8 @@ internal sealed class RoomExit(Game game)
     private void OnWorldNameGiven(DefaultWnd.Result result, string name)
     {
         name = name.Trim();
-        if (result != DefaultWnd.Result.LeftButton)
+        _wantsNoCopy = result != DefaultWnd.Result.LeftButton;
+        if (_wantsNoCopy)
             game.Departure.LoadMenu();
         else if (WorldNames.FindFault(name) is { } fault)
             game.DelayedStart(() => ShowNameFault(fault), AfterClosing);

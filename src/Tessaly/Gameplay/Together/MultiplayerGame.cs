@@ -22,7 +22,6 @@ public sealed class MultiplayerGame : Component
     private Avatars _avatars = null!;
     private FreePlaces _places = null!;
     private double _lastMoveTimeSent;
-    private bool _isListRead;
     private bool _wasInRoom;
 
     /// <summary>The player has come in, and doesn't know yet whether somebody stands in the same place.</summary>
@@ -38,6 +37,9 @@ public sealed class MultiplayerGame : Component
 
     /// <summary>The avatars by player id.</summary>
     public IReadOnlyDictionary<int, Enemy> Enemies => _avatars.Enemies;
+
+    /// <summary>The room's list of changes has been read: the world is as the others see it.</summary>
+    internal bool IsListRead { get; private set; }
 
     internal RoomWindows Windows { get; private set; } = null!;
 
@@ -95,7 +97,7 @@ public sealed class MultiplayerGame : Component
             && !Edits.AreWaiting)
             return;
         IsPlayerLocationChangedFirstTime = false;
-        _unansweredMoves.Enqueue(_isListRead);
+        _unansweredMoves.Enqueue(IsListRead);
         _lastMoveTimeSent = Time.Now;
         _server.MyLocationChanged(position, Angles.GetAt(yaw));
     }
@@ -125,7 +127,7 @@ public sealed class MultiplayerGame : Component
     {
         Game.Player.GetCurrentPositionAndRotation(out Vector3 position, out _);
         IsPlayerLocationChangedFirstTime = true;
-        _isListRead = false;
+        IsListRead = false;
         _unansweredMoves.Clear();
         Edits.BeginToCatchUp();
         _server.GraphicsInitialized(Vector3.One, position, Vector3.UnitY);
@@ -139,7 +141,7 @@ public sealed class MultiplayerGame : Component
     {
         if (_unansweredMoves.TryDequeue(out bool wasListRead) && wasListRead)
             Edits.EndCatchingUp();
-        _isListRead = true;
+        IsListRead = true;
         StepAside();
     }
 
