@@ -61,7 +61,11 @@ public sealed class ListTests : IDisposable
         Assert.Equal(97, Rows().Count);
         Assert.Equal("00050", Rows()[50].SceneObject.Name);
         PullPastTheEnd();
-        Assert.Single(_asked);
+        Assert.Equal((RoomType.RoomsByRating, 97), _asked[^1]);
+
+        _list.AddItems(Rooms(97, 49), ListTemplates.RoomItem, _ => { });
+        PullPastTheEnd();
+        Assert.Equal(2, _asked.Count);
     }
 
     [Fact]

@@ -37,6 +37,8 @@ public sealed class List : Component
         // On a fast line the page is there before the loading row is.
         StopAllRoutines();
         BottomItemLoader.Enabled = false;
+        // Counted first: while the player read, a room has moved from one page to the next, and the list goes on all the same.
+        bool isFull = roomPack.Count == PageSize;
         int index = ListTemplates.RemoveListed(roomPack, Rows());
         foreach (RoomPack room in roomPack)
         {
@@ -45,7 +47,7 @@ public sealed class List : Component
             row.OnClick += onClickReciever;
         }
         Table.Reposition();
-        if (roomPack.Count == PageSize)
+        if (isFull)
         {
             Panel.BottomReached -= PanelOnBottomReached;
             Panel.BottomReached += PanelOnBottomReached;
