@@ -145,6 +145,31 @@ public sealed class MapOptimizerTests : IDisposable
     }
 
     [Fact]
+    public void A_dark_wall_that_was_built_while_the_land_behind_it_was_away_is_whole_when_that_is_back()
+    {
+        Start(radius: 2);
+        // The first lies beyond the border where the view ends. The last lets the section count as one that can be looked into.
+        foreach (Vector3i hollow in (Vector3i[])[new(15, 20, 68), new(24, 20, 68), new(24, 40, 68)])
+            Map.RemoveBlock(hollow);
+        Assert.Equal(7, CountFaces());
+
+        // The player has crossed a border, and turns back before the wall is switched off.
+        _shelf.DropChunks(Map.Resize(Map.MinChunk + new Vector2i(1, 0), Map.MaxChunk + new Vector2i(1, 0)).Old);
+        Map.Build(new Vector3i(1, 1, 4));
+        Assert.Equal(6, CountFaces());
+        _optimizer.Rebuild(new PlayerTransform(Player.Position3i, Player.Rotation));
+        Assert.Equal(7, CountFaces());
+
+        int CountFaces()
+        {
+            // The end of a rebuild may leave marks for the next frame.
+            for (int i = 0; i < 2; i++)
+                _game.World.WaitForWorkers();
+            return Map.GetChunkletData(new Vector3i(1, 1, 4)).ChunkletGo!.MeshRenderer.Mesh!.VertexCount / 4;
+        }
+    }
+
+    [Fact]
     public void A_player_who_once_outran_the_workers_dies_once()
     {
         Start(radius: 2);

@@ -88,9 +88,14 @@ public sealed partial class MapOptimizer
             return;
         lock (_loadLock)
         {
-            if (Map.IsCorrectChunkPosition(position) && !Map.IsChunkPresent(position)
-                && ChunkProvider.GetChunk(position) is { } chunk && Map.SetChunk(chunk))
-                LightComputer.ComputeLightForChunk(position, DirtyStatus.LightDirty);
+            if (!Map.IsCorrectChunkPosition(position) || Map.IsChunkPresent(position)
+                || ChunkProvider.GetChunk(position) is not { } chunk || !Map.SetChunk(chunk))
+                return;
+            LightComputer.ComputeLightForChunk(position, DirtyStatus.LightDirty);
+            // Whoever turns back at once finds the land beside it still shown. What was built meanwhile has no faces towards it.
+            foreach (Vector2i side in Vector2i.Directions)
+                foreach (Chunklet neighbour in Map.GetChunk(position + side).Chunklets)
+                    neighbour.TryMark(DirtyStatus.Dirty);
         }
     }
 }
