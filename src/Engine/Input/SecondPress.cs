@@ -4,15 +4,16 @@ namespace Engine;
 
 /// <summary>
 /// Knows the second of two quick presses. It is meant for what the first one saw. Where that has given way to something else, it does
-/// nothing: nobody can have read the new question, or wants to dig behind the window that was closed.
+/// nothing: nobody can have read the new page, or wants to dig behind the window that was closed. The time between them begins when the
+/// first button comes up, since slow hands hold it long, and only then something else comes.
 /// </summary>
 internal sealed class SecondPress
 {
-    /// <summary>A double click is over after this time, and who goes on clicking has seen what came.</summary>
-    private const float DoubleClick = 0.25f;
+    /// <summary>A quick double click is over after this time. Who goes on clicking "Next" or "Back" knows what comes.</summary>
+    private const float DoubleClick = 0.17f;
 
-    /// <summary>Nobody reads a question faster.</summary>
-    private const float Reading = 0.5f;
+    /// <summary>Nobody reads a page faster, and slow double clicks are over too.</summary>
+    private const float Reading = 0.42f;
 
     /// <summary>Whoever still goes on pressing then means what is there now.</summary>
     private const float LongestHaste = 1f;
@@ -30,8 +31,9 @@ internal sealed class SecondPress
     private float _sincePress;
     private float _sinceTarget;
 
-    /// <summary>What the last press was meant for.</summary>
+    /// <summary>What the last press was meant for, and the name of its button.</summary>
     private int _target;
+    private string? _name;
 
     /// <summary>A click that did nothing, while its button is still down.</summary>
     private InputEvent? _lostClick;
@@ -54,23 +56,27 @@ internal sealed class SecondPress
 
     public bool IsHasty(InputEvent press)
     {
+        if (press.Kind is InputKind.LeftUp or InputKind.RightUp)
+            _sincePress = _sinceTarget = 0f;
         bool isKey = press.Kind == InputKind.KeyDown;
         // A key that opens a window in the middle of a fight doesn't end the fight's clicks.
         if (isKey ? Input.IsPointerCaptured : press.Kind is not (InputKind.LeftDown or InputKind.RightDown))
             return false;
         TouchBox? button = FindButton(press);
         Vector2 place = Input.IsPointerCaptured ? Screen.Size / 2f : press.Position;
+        bool isPage = button is { IsAnswer: false } && _name != null;
         // Escape leads back through any number of windows, and waits only before a question.
         bool isHasty = GetTarget(_lastPress) != _target && (press.Key != Key.Escape || button != null)
             && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key)
             // In the world there is nothing to read, and whoever goes on clicking is in a fight.
             && _sinceTarget < (Input.IsPointerCaptured ? Reading : LongestHaste)
-            && _sincePress < (button is { IsAnswer: false } && _target > 0 ? DoubleClick : Reading)
+            && _sincePress < (isPage && button!.SceneObject.Name == _name ? DoubleClick : Reading)
             && (Input.IsPointerCaptured || Vector2.Distance(place, _lastPress.Position) < Slip);
         (_lastPress, _sincePress) = (press with { Position = place }, 0f);
         _lostClick = isHasty && !isKey ? press : null;
-        if (!isHasty)
-            (_target, _sinceTarget) = (GetTarget(press), 0f);
+        // A third click is no double click any more; only a question still waits.
+        if (!isHasty || isPage)
+            (_target, _name, _sinceTarget) = (GetTarget(press), button?.SceneObject.Name, 0f);
         return isHasty;
     }
 
