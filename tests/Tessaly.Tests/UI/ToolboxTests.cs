@@ -220,6 +220,12 @@ public sealed class ToolboxTests : IDisposable
         Step();
         Press(Find(_toolbox.Furnace.Palette, stacks[3]), 125);
         Assert.Equal((BlockSet.SAND_ID, 7, 64), (furnace.Source.ItemId, furnace.Source.StackSize, stacks[3].StackSize));
+        Assert.Equal(Language.Get("Toolbox_NoRoom"), _toolbox.Furnace.Description.Text);
+
+        _toolbox.Furnace.Initialize(furnace);
+        Assert.NotEqual(Language.Get("Toolbox_NoRoom"), _toolbox.Furnace.Description.Text);
+        _toolbox.Furnace.ToolButtonOnClicked(FurnaceWnd.ToolBtnType.Source);
+        Assert.Equal((7, Language.Get("Toolbox_NoRoom")), (furnace.Source.StackSize, _toolbox.Furnace.Description.Text));
     }
 
     [Fact]

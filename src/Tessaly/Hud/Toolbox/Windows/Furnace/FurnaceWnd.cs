@@ -110,7 +110,10 @@ public sealed class FurnaceWnd : ToolboxWnd
             if (SelectedFurnaceItem is { } other)
             {
                 if (InventoryPlayer.GetRoomFor(other) < other.StackSize)
+                {
+                    Description.Warn(Language.Get("Toolbox_NoRoom"));
                     return;
+                }
                 InventoryPlayer.AddItemStackToInventory(other);
                 // Before the new one leaves its place: a click too many must not meet the old one there.
                 InitPalette();
@@ -131,12 +134,15 @@ public sealed class FurnaceWnd : ToolboxWnd
             ToolBtnType.Fuel => Fuel,
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
         };
+        ItemStack? left = null;
         if (type == ToolBtnType.Result)
-            Furnace.Result = GiveBack(Furnace.Result);
+            left = Furnace.Result = GiveBack(Furnace.Result);
         else if (slot.Selected)
-            SelectedFurnaceItem = GiveBack(SelectedFurnaceItem);
+            left = SelectedFurnaceItem = GiveBack(SelectedFurnaceItem);
         Select(slot);
         RefreshFurnace();
+        if (left != null)
+            Description.Warn(Language.Get("Toolbox_NoRoom"));
         InitPalette();
         InventoryPlayer.CheckInventoryItems();
     }
