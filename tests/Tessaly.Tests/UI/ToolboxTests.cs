@@ -267,6 +267,30 @@ public sealed class ToolboxTests : IDisposable
         CraftListItem[] Rows() => [.. window.SceneObject.GetAllInChildren<CraftListItem>()];
     }
 
+    /// <param name="pause">What lies between two clicks, in frames.</param>
+    [Theory]
+    [InlineData(BlockSet.WOOD_PICK_ID, 15, 1)]
+    [InlineData(BlockSet.WOOD_PICK_ID, 30, 2)]
+    [InlineData(BlockSet.STICK_ID, 3, 8)]
+    public void A_double_click_makes_one_of_what_doesnt_stack(byte id, int pause, int made)
+    {
+        Start(new ItemStack(BlockSet.WOODEN_PLANKS_ID, 64), new ItemStack(BlockSet.STICK_ID, 64));
+        CraftWnd window = _toolbox.Craft;
+        window.CraftButtonClicked += recipe => CraftingFactory.DoCraft(recipe, Carried);
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Craft);
+        window.SetRecipesList([CraftingFactory.AllRecipes.First(recipe => recipe.CraftingResult.ItemId == id)]);
+        window.GroupButtons[CraftGroup.Tool].OnClick();
+        int before = Carried.GetItemCount(id, 0);
+        for (int i = 0; i < 2; i++)
+        {
+            window.CraftButton.Button.Collider.Press(true);
+            Step(30);
+            window.CraftButton.Button.Collider.Click();
+            Step(pause);
+        }
+        Assert.Equal(made, Carried.GetItemCount(id, 0) - before);
+    }
+
     [Fact]
     public void Armour_is_put_on_and_taken_off_without_losing_a_piece()
     {
