@@ -68,7 +68,7 @@ public sealed class ToolboxTests : IDisposable
         Vector2 place = Interface.ToScreen(slot.SceneObject.Position);
         Fingers.Press(Fingers.Main, place);
         Step(90);
-        Fingers.Move(Fingers.Main, place + new Vector2(0f, 12f));
+        Fingers.Move(Fingers.Main, place + new Vector2(0f, 24f));
         Fingers.Lift(Fingers.Main);
         Step(60);
         Assert.Equal(64, stack.StackSize);

@@ -40,8 +40,8 @@ public sealed class TouchTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0f, 6f, 20, true)]
-    [InlineData(47f, 6f, 20, true)]
+    [InlineData(0f, 14f, 20, true)]
+    [InlineData(47f, 14f, 20, true)]
     [InlineData(0f, 40f, 5, true)]
     [InlineData(0f, 40f, 20, false)]
     [InlineData(40f, 20f, 5, false)]

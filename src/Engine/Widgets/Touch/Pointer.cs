@@ -3,8 +3,8 @@ namespace Engine.Widgets;
 /// <summary>The one pointer of the interface: what it hovers over, holds and has selected.</summary>
 public static class Pointer
 {
-    /// <summary>A hand that clicks shakes the mouse by a few units; that is no drag yet.</summary>
-    private const float Slip = 8f;
+    /// <summary>Slow hands move the mouse by so many units while they click; that is no drag yet.</summary>
+    private const float Slip = 16f;
 
     /// <summary>Whoever clicks in passing moves it farther, but neither off the thing nor for long. A stroke throws the list on.</summary>
     private const double LongestClick = 0.2;
