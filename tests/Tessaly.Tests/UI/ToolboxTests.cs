@@ -283,9 +283,7 @@ public sealed class ToolboxTests : IDisposable
         int before = Carried.GetItemCount(id, 0);
         for (int i = 0; i < 2; i++)
         {
-            window.CraftButton.Button.Collider.Press(true);
-            Step(30);
-            window.CraftButton.Button.Collider.Click();
+            Press(window.CraftButton.Button, 30);
             Step(pause);
         }
         Assert.Equal(made, Carried.GetItemCount(id, 0) - before);
@@ -358,8 +356,8 @@ public sealed class ToolboxTests : IDisposable
 
     private void Step(int frames = 1) => _game.World.Step(frames, Frame);
 
-    /// <summary>Presses a slot with the mouse for so many frames.</summary>
-    private void Press(ToolBtn slot, int frames = 1)
+    /// <summary>Presses a slot or a button with the mouse for so many frames.</summary>
+    private void Press(Component slot, int frames = 1)
     {
         Fingers.Press(Fingers.Main, Interface.ToScreen(slot.SceneObject.Position));
         Step(frames);

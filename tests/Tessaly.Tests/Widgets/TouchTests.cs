@@ -146,6 +146,8 @@ public sealed class TouchTests : IDisposable
         Touch(new Vector3(0f, 150f, 0f));
         Touch(new Vector3(0f, 150f, 0f));
         Assert.Equal((false, true), (first.Value, second.Value));
+        // By a double click too.
+        Touch(new Vector3(0f, -100f, 0f));
         Touch(new Vector3(0f, -100f, 0f));
         Assert.True(popup.IsOpen);
         Touch(new Vector3(0f, -100f - 22f - 2f - 6f - 34f * 1.5f, 0f));

@@ -96,6 +96,8 @@ public sealed class PopupList : Component
 
     private void OnClicked()
     {
+        if (Pointer.IsDoubleClick)
+            return;
         Clicked?.Invoke();
         if (IsOpen)
             Close();

@@ -10,6 +10,9 @@ public static class Pointer
     private const double LongestClick = 0.2;
     private const float PassingSlip = 48f;
 
+    /// <summary>The longest pause within a double click, in seconds.</summary>
+    private const double LongestPause = 0.35;
+
     private static readonly List<TouchBox> Boxes = [];
     private static readonly List<ScrollView> Views = [];
     private static TouchBox? _hovered;
@@ -18,6 +21,8 @@ public static class Pointer
     private static Vector2 _point;
     private static Vector2 _start;
     private static double _pressedAt;
+    private static TouchBox? _clicked;
+    private static double _clickedAt;
 
     /// <summary>The box under the pointer.</summary>
     public static TouchBox? Hovered => Component.Alive(_hovered);
@@ -42,6 +47,12 @@ public static class Pointer
 
     /// <summary>What is held was moved farther than a click may slip.</summary>
     public static bool IsDragging { get; private set; }
+
+    /// <summary>
+    /// The click is the second one of a double click. Some players click everything twice, and want neither two things nor the first
+    /// click undone.
+    /// </summary>
+    public static bool IsDoubleClick { get; private set; }
 
     /// <summary>The place of the pointer in the interface.</summary>
     public static Vector3 Position => Interface.FromScreen(_point);
@@ -100,7 +111,7 @@ public static class Pointer
 
     internal static void Reset()
     {
-        _hovered = _held = _selected = null;
+        _hovered = _held = _selected = _clicked = null;
         _point = Vector2.Zero;
     }
 
@@ -132,8 +143,12 @@ public static class Pointer
         box.Press(false);
         bool wasDragged = IsDragging && box.TakesDrags;
         // A click that slips over the edge still means the box on which it began.
-        if (!wasDragged && box.IsLive && Find(IsDragging ? point : _start) == box)
-            box.Click();
+        if (wasDragged || !box.IsLive || Find(IsDragging ? point : _start) != box)
+            return;
+        IsDoubleClick = box == _clicked && _pressedAt < _clickedAt + LongestPause;
+        (_clicked, _clickedAt) = (IsDoubleClick ? null : box, Time.Now);
+        box.Click();
+        IsDoubleClick = false;
     }
 
     /// <summary>Lets go of what is held without clicking it: another window took the focus.</summary>

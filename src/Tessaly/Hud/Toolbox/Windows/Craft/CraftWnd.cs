@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
@@ -13,15 +14,10 @@ namespace Tessaly.Hud;
 public sealed class CraftWnd : ToolboxWnd
 {
     private const int MaxIdleRows = 50;
-
-    /// <summary>The longest pause between the two clicks, in seconds.</summary>
-    private const double DoubleClick = 0.35;
-
     private IReadOnlyList<Recipe> _recipes = [];
     private Recipe? _selectedRecipe;
     private CraftGroup _selectedCraftGroup;
     private double? _craftedAt;
-    private double _pressedAt;
 
     /// <summary>There is everything for this recipe.</summary>
     public event Action<Recipe>? CraftButtonClicked;
@@ -67,11 +63,6 @@ public sealed class CraftWnd : ToolboxWnd
     protected override void OnCreated()
     {
         base.OnCreated();
-        CraftButton.Button.Pressed += isPressed =>
-        {
-            if (isPressed)
-                _pressedAt = Time.Now;
-        };
         CraftButton.Clicked += CraftButtonOnClicked;
         foreach ((CraftGroup group, UIButtonAdv button) in GroupButtons)
             button.Clicked += () => CraftTypeButtonOnClick(group);
@@ -144,8 +135,8 @@ public sealed class CraftWnd : ToolboxWnd
     {
         if (_selectedRecipe is not { } recipe)
             return;
-        // Slow hands click twice, and who wants one pick doesn't want two.
-        if (_pressedAt - _craftedAt is > 0d and < DoubleClick && !recipe.CraftingResult.IsStackable)
+        // Planks and torches may be clicked quickly, but nobody wants two picks.
+        if (Pointer.IsDoubleClick && !recipe.CraftingResult.IsStackable)
             return;
         Audio.PlayButtonClick();
         if (!recipe.CanBeCrafted(InventoryPlayer))
