@@ -116,13 +116,13 @@ internal sealed class TestGame : IDisposable
     }
 
     /// <summary>Presses a key or a button again and again, on the road that a real window's events take.</summary>
-    public void Hurry(InputEvent press, int times = 2, int frames = 12)
+    public void Hurry(InputEvent press, int times = 2, int frames = 12, int held = 5)
     {
         for (int frame = 0; frame < times * frames; frame++)
         {
             if (frame % frames == 0)
                 _queue.Add(press);
-            if (frame % frames == 5)
+            if (frame % frames == held)
                 _queue.Add(press with { Kind = press.Kind == InputKind.KeyDown ? InputKind.KeyUp : InputKind.LeftUp });
             _queue.Deal();
             Step();

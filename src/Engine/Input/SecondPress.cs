@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Knows the second of two quick presses. It is meant for what the first one saw. Where that has given way to something else, it does
 /// nothing: nobody can have read the new page, or wants to dig behind the window that was closed. The time between them begins when the
-/// first button comes up, since slow hands hold it long, and only then something else comes.
+/// first one ends, since slow hands press long.
 /// </summary>
 internal sealed class SecondPress
 {
@@ -28,6 +28,7 @@ internal sealed class SecondPress
     private const int World = -1;
 
     private InputEvent _lastPress;
+    private bool _wasHasty;
     private float _sincePress;
     private float _sinceTarget;
 
@@ -56,8 +57,8 @@ internal sealed class SecondPress
 
     public bool IsHasty(InputEvent press)
     {
-        if (press.Kind is InputKind.LeftUp or InputKind.RightUp)
-            _sincePress = _sinceTarget = 0f;
+        if (press.Kind is InputKind.LeftUp or InputKind.RightUp || (press.Kind == InputKind.KeyUp && press.Key == _lastPress.Key))
+            (_sincePress, _sinceTarget) = (0f, _wasHasty ? _sinceTarget : 0f);
         bool isKey = press.Kind == InputKind.KeyDown;
         // A key that opens a window in the middle of a fight doesn't end the fight's clicks.
         if (isKey ? Input.IsPointerCaptured : press.Kind is not (InputKind.LeftDown or InputKind.RightDown))
@@ -72,7 +73,7 @@ internal sealed class SecondPress
             && _sinceTarget < (Input.IsPointerCaptured ? Reading : LongestHaste)
             && _sincePress < (isPage && button!.SceneObject.Name == _name ? DoubleClick : Reading)
             && (Input.IsPointerCaptured || Vector2.Distance(place, _lastPress.Position) < Slip);
-        (_lastPress, _sincePress) = (press with { Position = place }, 0f);
+        (_lastPress, _wasHasty, _sincePress) = (press with { Position = place }, isHasty, 0f);
         _lostClick = isHasty && !isKey ? press : null;
         // A third click is no double click any more; only a question still waits.
         if (!isHasty || isPage)

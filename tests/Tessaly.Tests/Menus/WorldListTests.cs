@@ -56,15 +56,17 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
         Assert.True(Directory.Exists(kept) && !Directory.Exists(gone));
     }
 
-    [Fact]
-    public void The_key_that_asks_whether_to_delete_a_world_is_no_answer_until_it_can_be_read()
+    [Theory]
+    [InlineData(4, 12, 5)]
+    [InlineData(2, 42, 30)]
+    public void The_key_that_asks_whether_to_delete_a_world_is_no_answer_until_it_can_be_read(int times, int frames, int held)
     {
         string level = Path.Combine(MakeWorld("Home", GameType.Survival), "level.dat");
         Click("SinglePlayerWnd_TITLE");
         while (Scenes.FindOnly<MenuKeys>().Focus != Rows[0].DeleteButton.Collider)
             Press(Key.Tab);
         var enter = new InputEvent(InputKind.KeyDown) { Key = Key.Enter };
-        Game.Hurry(enter, times: 4);
+        Game.Hurry(enter, times, frames, held);
         Game.Hurry(enter, times: 1, frames: 40);
         Assert.True(File.Exists(level));
         Game.Hurry(enter, times: 1);
