@@ -131,6 +131,16 @@ public sealed class NightTests(ITestOutputHelper output) : IDisposable
         _game.WaitFor("the next blow", () => _game.Player.IsDead);
     }
 
+    [Fact]
+    public void Who_is_hungry_may_wait_for_the_furnace_in_another_window()
+    {
+        _game.Enter("Home", GameType.Survival);
+        (_game.Player.FoodLevel, int health) = (0, _game.Player.Health);
+        Application.SetFocus(false);
+        _game.WaitFor("hunger", () => _game.Player.Health < health);
+        Assert.False(TimeController.Instance!.Paused);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -141,12 +141,12 @@ public sealed class Player : PlayerEntity
 
     public void MoveDownReleased() => IsMoveDown = false;
 
-    /// <summary>Nobody can fight from another window. There the first harm does none, and the world stands still until they are back.</summary>
+    /// <summary>Nobody can fight from another window. There the first blow does no harm, and the world stands still until they are back.</summary>
     public override void DamageEntity(int damage, Entity? source)
     {
         if (IsAttackDisabled)
             return;
-        if (Application.HasFocus || !Globals.IsSurvival)
+        if (source == null || Application.HasFocus || !Globals.IsSurvival)
         {
             base.DamageEntity(damage, source);
             return;
