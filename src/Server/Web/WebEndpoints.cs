@@ -28,7 +28,7 @@ internal sealed partial class WebEndpoints(Lobby lobby, DataFolder folder, Hourl
 
     private IResult Download(int id, HttpContext context)
     {
-        if (lobby.Find(id) is not { } room)
+        if (lobby.Find(id) is not { IsOpen: true } room)
             return Results.NotFound();
         // The request carries nothing else by which to know who asks.
         IPAddress address = Addresses.Normalize(context.Connection.RemoteIpAddress!);
