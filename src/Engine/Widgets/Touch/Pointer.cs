@@ -23,6 +23,7 @@ public static class Pointer
     private static double _pressedAt;
     private static TouchBox? _clicked;
     private static double _clickedAt;
+    private static int _clicks;
 
     /// <summary>The box under the pointer.</summary>
     public static TouchBox? Hovered => Component.Alive(_hovered);
@@ -50,7 +51,7 @@ public static class Pointer
 
     /// <summary>
     /// The click is the second one of a double click. Some players click everything twice, and want neither two things nor the first
-    /// click undone.
+    /// click undone. Whoever goes on clicking means it.
     /// </summary>
     public static bool IsDoubleClick { get; private set; }
 
@@ -145,8 +146,8 @@ public static class Pointer
         // A click that slips over the edge still means the box on which it began.
         if (wasDragged || !box.IsLive || Find(IsDragging ? point : _start) != box)
             return;
-        IsDoubleClick = box == _clicked && _pressedAt < _clickedAt + LongestPause;
-        (_clicked, _clickedAt) = (IsDoubleClick ? null : box, Time.Now);
+        _clicks = box == _clicked && _pressedAt < _clickedAt + LongestPause ? _clicks + 1 : 1;
+        (_clicked, _clickedAt, IsDoubleClick) = (box, Time.Now, _clicks == 2);
         box.Click();
         IsDoubleClick = false;
     }
