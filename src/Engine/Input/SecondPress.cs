@@ -4,15 +4,17 @@ namespace Engine;
 
 /// <summary>
 /// Knows the second of two quick presses. It is meant for what the first one saw. Where that has given way to something else, it does
-/// nothing: nobody can have read the new page, or wants to dig behind the window that was closed. The time between them begins when the
-/// first one ends, since slow hands press long.
+/// nothing: nobody can have read the new page, or wants to dig behind the window that was closed.
 /// </summary>
 internal sealed class SecondPress
 {
-    /// <summary>A quick double click is over after this time. Who goes on clicking "Next" or "Back" knows what comes.</summary>
-    private const float DoubleClick = 0.17f;
+    /// <summary>A quick double click is over after this time, and who goes on clicking has seen what came.</summary>
+    private const float DoubleClick = 0.25f;
 
-    /// <summary>Nobody reads a page faster, and slow double clicks are over too.</summary>
+    /// <summary>Slow hands press long too: within a double click they pause for less than so many times as long.</summary>
+    private const float PauseToPress = 2.5f;
+
+    /// <summary>Nobody reads a question faster.</summary>
     private const float Reading = 0.42f;
 
     /// <summary>Whoever still goes on pressing then means what is there now.</summary>
@@ -28,13 +30,14 @@ internal sealed class SecondPress
     private const int World = -1;
 
     private InputEvent _lastPress;
-    private bool _wasHasty;
     private float _sincePress;
+
+    /// <summary>How long the last press took.</summary>
+    private float _held;
     private float _sinceTarget;
 
-    /// <summary>What the last press was meant for, and the name of its button.</summary>
+    /// <summary>What the last press was meant for.</summary>
     private int _target;
-    private string? _name;
 
     /// <summary>A click that did nothing, while its button is still down.</summary>
     private InputEvent? _lostClick;
@@ -57,27 +60,26 @@ internal sealed class SecondPress
 
     public bool IsHasty(InputEvent press)
     {
-        if (press.Kind is InputKind.LeftUp or InputKind.RightUp || (press.Kind == InputKind.KeyUp && press.Key == _lastPress.Key))
-            (_sincePress, _sinceTarget) = (0f, _wasHasty ? _sinceTarget : 0f);
+        if (press.Kind is InputKind.LeftUp or InputKind.RightUp or InputKind.KeyUp && press.Key == _lastPress.Key)
+            _held = _sincePress;
         bool isKey = press.Kind == InputKind.KeyDown;
         // A key that opens a window in the middle of a fight doesn't end the fight's clicks.
         if (isKey ? Input.IsPointerCaptured : press.Kind is not (InputKind.LeftDown or InputKind.RightDown))
             return false;
         TouchBox? button = FindButton(press);
         Vector2 place = Input.IsPointerCaptured ? Screen.Size / 2f : press.Position;
-        bool isPage = button is { IsAnswer: false } && _name != null;
+        float pause = button is { IsAnswer: false } && _target > 0 ? MathF.Min(PauseToPress * _held, Reading) : Reading;
         // Escape leads back through any number of windows, and waits only before a question.
         bool isHasty = GetTarget(_lastPress) != _target && (press.Key != Key.Escape || button != null)
             && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key)
             // In the world there is nothing to read, and whoever goes on clicking is in a fight.
-            && _sinceTarget < (Input.IsPointerCaptured ? Reading : LongestHaste)
-            && _sincePress < (isPage && button!.SceneObject.Name == _name ? DoubleClick : Reading)
+            && _sinceTarget < _held + (Input.IsPointerCaptured ? Reading : LongestHaste)
+            && _sincePress < MathF.Max(_held + pause, DoubleClick)
             && (Input.IsPointerCaptured || Vector2.Distance(place, _lastPress.Position) < Slip);
-        (_lastPress, _wasHasty, _sincePress) = (press with { Position = place }, isHasty, 0f);
+        (_lastPress, _sincePress, _held) = (press with { Position = place }, 0f, 0f);
         _lostClick = isHasty && !isKey ? press : null;
-        // A third click is no double click any more; only a question still waits.
-        if (!isHasty || isPage)
-            (_target, _name, _sinceTarget) = (GetTarget(press), button?.SceneObject.Name, 0f);
+        if (!isHasty)
+            (_target, _sinceTarget) = (GetTarget(press), 0f);
         return isHasty;
     }
 

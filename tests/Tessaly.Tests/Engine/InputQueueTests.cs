@@ -150,40 +150,46 @@ public sealed class InputQueueTests : IDisposable
         Assert.Equal(isInPlay ? 1 : 2, presses);
     }
 
-    /// <param name="next">The button that the first click brings in the place of "Next".</param>
-    /// <param name="held">How long the first click lasts, in seconds.</param>
+    /// <param name="held">How long each click lasts, in seconds.</param>
     /// <param name="pause">What lies between the clicks.</param>
     [Theory]
-    [InlineData("Start", false, 0.1, 0.3, 0)]
-    [InlineData("Start", false, 0.6, 0.3, 0)]
-    [InlineData("Start", false, 0.1, 0.5, 1)]
-    [InlineData("Next", false, 0.1, 0.1, 0)]
-    [InlineData("Next", false, 0.1, 0.25, 1)]
-    [InlineData("Next", true, 0.1, 0.25, 0)]
-    [InlineData("Next", true, 0.1, 0.5, 1)]
-    public void The_second_of_two_clicks_presses_only_what_could_be_read(string next, bool isAnswer, double held, double pause, int clicks)
+    [InlineData(false, 0.07, 0.1, 0)]
+    [InlineData(false, 0.07, 0.22, 1)]
+    [InlineData(false, 0.15, 0.3, 0)]
+    [InlineData(false, 0.7, 0.35, 0)]
+    [InlineData(false, 0.7, 0.5, 1)]
+    [InlineData(true, 0.07, 0.3, 0)]
+    [InlineData(true, 0.07, 0.5, 1)]
+    public void A_second_click_doesnt_press_what_the_first_one_has_brought(bool isAnswer, double held, double pause, int clicks)
     {
-        (UIButtonAdv first, UIButtonAdv second) = AddPages(next);
-        second.Collider.IsAnswer = isAnswer;
+        var root = new SceneObject("UI");
+        UIButtonAdv first = Look.Button(root, "First", "", 0f, 0f), next = Look.Button(root, "Next", "", 0f, 0f);
+        next.Collider.IsAnswer = isAnswer;
+        next.SceneObject.SetActive(false);
+        first.Clicked += () =>
+        {
+            first.SceneObject.SetActive(false);
+            next.SceneObject.SetActive(true);
+        };
         int pressed = 0;
-        second.Clicked += () => pressed++;
-        Click(first, held, pause);
-        Click(first, 0.1, 0.1);
+        next.Clicked += () => pressed++;
+        for (int click = 0; click < 2; click++)
+        {
+            _queue.Add(new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f });
+            Pass(held);
+            _queue.Add(new InputEvent(InputKind.LeftUp));
+            Pass(pause);
+        }
         Assert.Equal(clicks, pressed);
-    }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_clicks_a_third_time_means_the_new_page_but_no_question(bool isAnswer)
-    {
-        (UIButtonAdv first, UIButtonAdv second) = AddPages("Start");
-        second.Collider.IsAnswer = isAnswer;
-        int pressed = 0;
-        second.Clicked += () => pressed++;
-        for (int i = 0; i < 3; i++)
-            Click(first, 0.1, 0.15);
-        Assert.Equal(isAnswer ? 0 : 1, pressed);
+        void Pass(double seconds)
+        {
+            for (int frame = 0; frame < seconds * 60d; frame++)
+            {
+                _queue.Deal();
+                _application.Step();
+            }
+        }
     }
 
     [Fact]
@@ -199,39 +205,6 @@ public sealed class InputQueueTests : IDisposable
             Drain();
         }
         Assert.Equal(2, pressed);
-    }
-
-    /// <summary>Two buttons in one place. A click on the first one brings the second.</summary>
-    private static (UIButtonAdv First, UIButtonAdv Second) AddPages(string second)
-    {
-        var root = new SceneObject("UI");
-        UIButtonAdv first = Look.Button(root, "Next", "", 0f, 0f), next = Look.Button(root, second, "", 0f, 0f);
-        next.SceneObject.SetActive(false);
-        first.Clicked += () =>
-        {
-            first.SceneObject.SetActive(false);
-            next.SceneObject.SetActive(true);
-        };
-        return (first, next);
-    }
-
-    /// <summary>Clicks for so many seconds in the place of a button, and then waits.</summary>
-    private void Click(UIButtonAdv button, double held, double pause)
-    {
-        Vector2 place = Interface.ToScreen(button.SceneObject.Position);
-        _queue.Add(new InputEvent(InputKind.LeftDown) { Position = place });
-        Step(held);
-        _queue.Add(new InputEvent(InputKind.LeftUp));
-        Step(pause);
-
-        void Step(double seconds)
-        {
-            for (int frame = 0; frame < seconds * 60d; frame++)
-            {
-                _queue.Deal();
-                _application.Step();
-            }
-        }
     }
 
     private void Click(Vector2 position = default)
