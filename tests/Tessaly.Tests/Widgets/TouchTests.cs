@@ -133,6 +133,7 @@ public sealed class TouchTests : IDisposable
         Toggle first = Look.Toggle(_root, "A", "A", 0f, 100f);
         Toggle second = Look.Toggle(_root, "B", "B", 0f, 150f);
         first.Group = second.Group = 1;
+        Toggle third = Look.Toggle(_root, "C", "C", 0f, 250f);
         PopupList popup = Look.Popup(_root, "Popup", 0f, -100f);
         popup.Items.AddRange(["one", "two", "three"]);
         popup.Value = "one";
@@ -147,6 +148,9 @@ public sealed class TouchTests : IDisposable
         Touch(new Vector3(0f, 150f, 0f));
         Assert.Equal((false, true), (first.Value, second.Value));
         // By a double click too.
+        Touch(new Vector3(0f, 250f, 0f));
+        Touch(new Vector3(0f, 250f, 0f));
+        Assert.True(third.Value);
         Touch(new Vector3(0f, -100f, 0f));
         Touch(new Vector3(0f, -100f, 0f));
         Assert.True(popup.IsOpen);

@@ -53,6 +53,8 @@ public sealed class Toggle : Component
 
     private void OnClicked()
     {
+        if (Pointer.IsDoubleClick)
+            return;
         Clicked?.Invoke();
         Value = !_value || Group != 0;
     }
