@@ -185,7 +185,7 @@ public sealed class ToolboxTests : IDisposable
 
         Press(window.Fuel);
         Assert.Equal([coal, sticks], window.Palette.ToolButtons.Select(button => button.ItemStack).OfType<ItemStack>());
-        Press(Find(window.Palette, coal), 48);
+        Press(Find(window.Palette, coal), 51);
         Assert.Equal((4, 6), (furnace.Fuel!.StackSize, coal.StackSize));
         furnace.Fuel.StackSize = 60;
         Press(Find(window.Palette, coal), 125);

@@ -11,8 +11,8 @@ public sealed partial class Toolbox : Component
 {
     private const float HotbarMargin = 4f;
 
-    /// <summary>The part of a full hold that may still be a click.</summary>
-    private const float LongestClick = 0.15f;
+    /// <summary>The part of a full hold that may still be the click of a slow hand.</summary>
+    private const float LongestClick = 0.4f;
 
     private readonly List<ToolboxWnd> _windows = [];
     private float _pressingProgress;
