@@ -10,7 +10,7 @@ namespace Tessaly.Tests.Play;
 public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(output)
 {
     [Fact]
-    public void The_right_button_builds_four_times_a_second_but_opens_a_trapdoor_once()
+    public void The_right_button_builds_four_times_a_second()
     {
         Enter(GameType.Creative);
         Pasture.Hold(BlockSet.STONE_ID);
@@ -21,18 +21,33 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         Built = 0;
         Game.Click(MouseButton.Right, frames: 47 + 60);
         Assert.Equal(1 + 4, Built);
+    }
 
-        Vector3i hatch = Game.FindGround(2, -2) + Vector3i.Up;
-        Game.Place(BlockSet.WoodenTrapDoorId, hatch);
-        byte closed = Game.Map.GetBlockData(hatch).Data;
-        Game.LookAt(hatch);
-        int stones = CountStones();
-        Game.Click(MouseButton.Right, frames: 47);
-        Assert.NotEqual(closed, Game.Map.GetBlockData(hatch).Data);
-        Assert.Equal(stones, CountStones());
+    /// <summary>Slow hands hold the button long, and some players click everything twice.</summary>
+    [Theory]
+    [InlineData(1, 47)]
+    [InlineData(2, 9)]
+    public void A_click_opens_a_door_once_and_builds_nothing(int clicks, int frames)
+    {
+        Enter(GameType.Creative);
+        Vector3i foot = Game.FindGround(0, 2) + Vector3i.Up;
+        Pasture.Hold(BlockSet.WoodDoorItem);
+        Game.LookAt(foot + Vector3i.Down);
+        Game.Click(MouseButton.Right);
+        byte closed = Game.Map.GetBlockData(foot).Data;
 
-        int CountStones() => Enumerable.Range(0, 27)
-            .Count(i => Game.Map.GetBlockData(hatch + new Vector3i(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1)).Id == BlockSet.STONE_ID);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Game.LookAt(foot);
+        Game.Step(30);
+        int stones = 0;
+        Game.Map.BlockAdded += (_, block) => stones += block.Id == BlockSet.STONE_ID ? 1 : 0;
+        for (int i = 0; i < clicks; i++)
+        {
+            Game.Click(MouseButton.Right, frames);
+            Game.Step(12);
+        }
+        Assert.Equal(0, stones);
+        Assert.NotEqual(closed, Game.Map.GetBlockData(foot).Data);
     }
 
     [Theory]

@@ -11,9 +11,12 @@ namespace Tessaly.Gameplay;
 /// <summary>What the player's hand does: dig, build, use, eat and hit.</summary>
 internal sealed class HandActions(Game game)
 {
+    private const double LongestDoubleClick = 0.5;
+
     private readonly List<Entity> _nearby = [];
     private Vector3i? _digStartedBlockPosition;
     private Vector3i? _usedOn;
+    private double _openedAt = double.NegativeInfinity;
 
     private HUD Hud => game.Hud;
 
@@ -155,10 +158,18 @@ internal sealed class HandActions(Game game)
 
     private void UseOnBlock(Ray ray)
     {
+        // Some players click everything twice, and want the door neither shut again nor walled up.
+        if (Time.Now < _openedAt + LongestDoubleClick)
+            return;
         if (Map.PerformActionOnBlock(ray))
+        {
+            _openedAt = Time.Now;
             game.RightButton.End();
+        }
         else
+        {
             UseHeld(ray);
+        }
     }
 
     private void UseHeld(Ray ray)
