@@ -60,7 +60,10 @@ internal sealed class SecondPress
 
     public bool IsHasty(InputEvent press)
     {
-        if (press.Kind is InputKind.LeftUp or InputKind.RightUp or InputKind.KeyUp && press.Key == _lastPress.Key)
+        // The mouse's own clock says how long the press was: a slow frame must not turn a quick hand into a slow one.
+        if (press.Kind is InputKind.LeftUp or InputKind.RightUp)
+            _held = MathF.Min(_sincePress, (float)(press.Time - _lastPress.Time));
+        else if (press.Kind == InputKind.KeyUp && press.Key == _lastPress.Key)
             _held = _sincePress;
         bool isKey = press.Kind == InputKind.KeyDown;
         // A key that opens a window in the middle of a fight doesn't end the fight's clicks.

@@ -177,7 +177,7 @@ public sealed class InputQueueTests : IDisposable
         {
             _queue.Add(new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f });
             Pass(held);
-            _queue.Add(new InputEvent(InputKind.LeftUp));
+            _queue.Add(new InputEvent(InputKind.LeftUp) { Time = held });
             Pass(pause);
         }
         Assert.Equal(clicks, pressed);
