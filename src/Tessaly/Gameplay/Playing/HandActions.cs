@@ -168,7 +168,9 @@ internal sealed class HandActions(Game game)
             return;
         if (Map.PerformActionOnBlock(ray))
         {
-            (_openedAt, _openedAlong) = (Time.Now, ray.Direction);
+            // Whoever shuts a chest may open it again at once.
+            if (!ToolboxWnd.IsShowing)
+                (_openedAt, _openedAlong) = (Time.Now, ray.Direction);
             game.RightButton.End();
         }
         else
