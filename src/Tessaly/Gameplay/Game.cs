@@ -137,7 +137,7 @@ public sealed class Game : Component
 
     public void QuitToTitle() => Departure.QuitToTitle();
 
-    public void LoadMenu() => Departure.LoadMenu();
+    public void LoadMenu() => Departure.Leave(isKept: false);
 
     /// <summary>Sets sun, sky and the rules of the game's kind going. The first chunks tell them of their torches and chests.</summary>
     internal void StartRules()

@@ -67,8 +67,7 @@ internal sealed class Vitality(Game game)
                 game.Shopping.ShowStoreAfterDeath(StoreItemType.Compass);
                 break;
             case DieWnd.Result.QuitToTitle:
-                TimeController.ResumeTime(game);
-                game.DelayedStart(game.Departure.SaveAndLeave, 0.01f);
+                game.Departure.Leave(isKept: true);
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(result), result, null);

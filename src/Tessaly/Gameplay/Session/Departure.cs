@@ -1,10 +1,8 @@
 using Tessaly.Ads;
-using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Menus;
 using Tessaly.Meshing;
-using Tessaly.Online;
 using Tessaly.Saves;
 using Tessaly.Settings;
 using Tessaly.Texts;
@@ -13,13 +11,12 @@ using Tessaly.World;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>The way back to the menu: nothing leaves before the world is on disk.</summary>
+/// <summary>The one road out of a world: get up, close the room's line, save the world if it is kept, then what is next.</summary>
 internal sealed class Departure(Game game)
 {
     private const double LongestAutosave = 30d;
-    private bool _isClosing;
-    private bool _isSaving;
-    private bool _comesBack;
+    private Action _next = static () => Scenes.Load(MenuScene.Name);
+    private bool _isOnRoad;
 
     /// <summary>The player is on the way out, or has lost the room: there is no way back into play.</summary>
     public bool IsLeaving { get; set; }
@@ -28,78 +25,72 @@ internal sealed class Departure(Game game)
 
     private MapOptimizer MapOptimizer => game.MapOptimizer;
 
-    private Player Player => game.Player;
-
     private static FileProcessor Files => FileProcessor.Instance;
-
-    private static bool IsRoomOpen => Globals.IsMultiplayerMode && Multiplayer.Instance.IsConnected;
 
     public void QuitToTitle()
     {
         if (Globals.IsMultiplayerMode)
-        {
             game.RoomExit.LeaveRoom();
-        }
         else
-        {
-            Player.IsAttackDisabled = true;
-            TimeController.ResumeTime(game);
-            // By the real clock: the window may be closed while an ad or the pause panel holds game time.
-            game.DelayedStartPause(SaveAndLeave, 0.01f);
-        }
+            Leave(isKept: true);
         AdsManager.HideAllBannerAds(false);
     }
 
-    /// <summary>The player closes the window: the world is saved first, or the room hears the rest. Then the program ends.</summary>
+    /// <summary>The player closes the window. The program ends once the world is saved, or the room has heard the rest.</summary>
     public bool SaveBeforeClosing()
     {
-        _isClosing = true;
-        // A room lives on without this player; only a copy of it that is being written is waited for.
-        if (Globals.IsMultiplayerMode && !_isSaving)
-            game.RoomExit.LeaveAtOnce();
-        else if (!IsLeaving)
-            QuitToTitle();
+        _next = Application.Quit;
+        // A room lives on without this player.
+        Leave(isKept: !Globals.IsMultiplayerMode);
         return true;
     }
-
-    public void SaveAndLeave() => game.StartRoutine(SaveThenLeave());
 
     /// <summary>There is a later state of the world on the disk.</summary>
     public void OpenAnew()
     {
-        _comesBack = true;
-        SaveAndLeave();
+        _next = static () =>
+        {
+            MainMenu.BuildProgressBar().SetProgress(0, Language.Get("MainMenu_LOADING") + "...");
+            Scenes.Load(GameScene.Name);
+        };
+        Leave(isKept: true);
     }
 
-    /// <summary>The player reads why there is no way to play on. Then the world is saved.</summary>
-    public void LeaveAfter(string text)
+    /// <summary>The player reads why there is no way to play on.</summary>
+    public void LeaveAfter(string text, bool isKept)
     {
         LookUp();
-        Hud.MessageWnd.OnceClosed(_ => SaveAndLeave());
+        Hud.MessageWnd.OnceClosed(_ => Leave(isKept));
         Hud.MessageWnd.Show(LangResources.Errors.Error, text);
         FirstLook.Give(Hud.MessageWnd);
     }
 
-    /// <summary>Leaves without saving any further.</summary>
-    public void LoadMenu() => game.StartRoutine(FadeToMenu());
-
-    private IEnumerator<Wait?> SaveThenLeave()
+    public void Leave(bool isKept)
     {
-        if (_isSaving)
-            yield break;
-        _isSaving = IsLeaving = true;
+        if (_isOnRoad)
+            return;
+        _isOnRoad = IsLeaving = true;
+        game.StartRoutine(TakeRoad(isKept));
+    }
+
+    private IEnumerator<Wait?> TakeRoad(bool isKept)
+    {
+        game.Player.IsAttackDisabled = true;
         game.Sleeping.GetUp();
         game.SetInputState(false);
         game.AutoSaver?.Enabled = false;
-        if (Hud.MessageWnd.Enabled)
-            Hud.MessageWnd.Close(DefaultWnd.Result.LeftButton);
+        WindowStack.Find<DefaultWnd>()?.Hide();
         Hud.Fading(fadeOut: true, 0.05f);
         Hud.Loader.Enabled = true;
         MultiplayerGame.Instance?.DestroyEnemies();
         yield return Wait.RealSeconds(0.1);
-        // What was built there may still be on its way.
-        while (IsRoomOpen)
-            yield return null;
+        if (Globals.IsMultiplayerMode)
+            yield return game.StartRoutine(game.RoomExit.CloseLine(isKept));
+        if (!isKept)
+        {
+            _next();
+            yield break;
+        }
         string picture = string.Format(Constants.ScreenShotSaveTempPathMap, OptionsStorage.PersistentDataPath);
         TakePicture(picture);
         yield return Wait.EndOfFrame;
@@ -107,8 +98,7 @@ internal sealed class Departure(Game game)
         MapOptimizer.StopRebuilding();
         ThreadProcessor.Instance!.Clear();
         double limit = Time.RealNow + LongestAutosave;
-        while (game.AutoSaver is { Saving: true } && Time.RealNow < limit)
-            yield return Wait.RealSeconds(0.1);
+        yield return Wait.Until(() => game.AutoSaver is not { Saving: true } || Time.RealNow > limit);
         if (game.AutoSaver is { Saving: true })
             EngineLog.Warning("Waiting time exceeded limit!");
         SaveGame(picture);
@@ -128,7 +118,7 @@ internal sealed class Departure(Game game)
             Exception? failure = Try(() => Files.Write(snapshot!));
             if (failure == null)
                 KeepPicture(picture, Globals.SavedGame!);
-            ThreadProcessor.AddTask(failure == null ? LoadMenu : () => OfferAnotherTry(picture), ThreadProcessor.Priority.MainThread);
+            ThreadProcessor.AddTask(failure == null ? () => _next() : () => OfferAnotherTry(picture), ThreadProcessor.Priority.MainThread);
         }
     }
 
@@ -175,7 +165,7 @@ internal sealed class Departure(Game game)
             if (result == DefaultWnd.Result.LeftButton)
                 SaveGame(picture);
             else
-                LoadMenu();
+                _next();
         }
     }
 
@@ -213,22 +203,5 @@ internal sealed class Departure(Game game)
             EngineLog.Exception(new IOException(
                 $"Problem with saving screenshot: screenshotFile: {target} screenshotTempFile: {picture}", error));
         }
-    }
-
-    private IEnumerator<Wait?> FadeToMenu()
-    {
-        if (!Hud.Fade)
-            Hud.Fading(fadeOut: true, 0.05f);
-        yield return Wait.RealSeconds(0.05);
-        while (IsRoomOpen)
-            yield return null;
-        if (_isClosing)
-        {
-            Application.Quit();
-            yield break;
-        }
-        if (_comesBack)
-            MainMenu.BuildProgressBar().SetProgress(0, Language.Get("MainMenu_LOADING") + "...");
-        Scenes.Load(_comesBack ? GameScene.Name : MenuScene.Name);
     }
 }

@@ -22,7 +22,6 @@ internal sealed class RoomExit(Game game)
     private readonly Multiplayer _server = Multiplayer.Instance;
     private string _reason = "";
     private string? _refusal;
-    private bool _wantsNoCopy;
 
     private HUD Hud => game.Hud;
 
@@ -47,14 +46,17 @@ internal sealed class RoomExit(Game game)
             Language.Get("Game_LIKE?"), LangResources.Messages.DoYouLikeWorld, Language.Get("Game_LIKE"), Language.Get("Game_DISLIKE"), 1f);
     }
 
-    /// <summary>Leaves without a word, because the window is being closed.</summary>
-    public void LeaveAtOnce()
+    /// <summary>The room hears the rest of what the player has built, and a copy waits for what the others have.</summary>
+    public IEnumerator<Wait?> CloseLine(bool isKept)
     {
-        if (!game.Departure.IsLeaving)
-            Begin();
-        _wantsNoCopy = true;
-        game.StartRoutine(Disconnect());
-        game.Departure.LoadMenu();
+        if (MultiplayerGame.Instance is { } room)
+        {
+            yield return room.SendLastEdits();
+            double end = Time.RealNow + LongestList;
+            yield return Wait.Until(() => !isKept || room.IsListRead || !_server.IsInRoom || Time.RealNow > end);
+        }
+        _server.Disconnect();
+        yield return Wait.Until(() => !_server.IsConnected);
     }
 
     /// <summary>Puts the downloaded world among the player's own, under the name that was given.</summary>
@@ -75,7 +77,6 @@ internal sealed class RoomExit(Game game)
     private void Begin()
     {
         game.Departure.IsLeaving = true;
-        _server.ConnectionLost -= OnConnectionLost;
         MultiplayerGame.Instance!.Windows.CloseAll();
     }
 
@@ -88,6 +89,8 @@ internal sealed class RoomExit(Game game)
 
     private void OnConnectionLost()
     {
+        if (game.Departure.IsLeaving)
+            return;
         Begin();
         _reason = (_refusal ?? _server.ReasonOfLoss ?? LangResources.Errors.ErrorConnectionLost) + " ";
         _server.HardDisconnect();
@@ -101,18 +104,8 @@ internal sealed class RoomExit(Game game)
             _server.Like();
         else
             _server.Dislike();
-        game.StartRoutine(Disconnect());
+        game.StartRoutine(CloseLine(isKept: true));
         AskForWorldName();
-    }
-
-    private IEnumerator<Wait?> Disconnect()
-    {
-        MultiplayerGame room = MultiplayerGame.Instance!;
-        yield return room.SendLastEdits();
-        // Who has just come in may not have all yet that was built here, and their copy would lack it.
-        double end = Time.RealNow + LongestList;
-        yield return Wait.Until(() => room.IsListRead || _wantsNoCopy || !_server.IsInRoom || Time.RealNow > end);
-        _server.Disconnect();
     }
 
     private void AskForWorldName()
@@ -128,9 +121,8 @@ internal sealed class RoomExit(Game game)
     private void OnWorldNameGiven(DefaultWnd.Result result, string name)
     {
         name = name.Trim();
-        _wantsNoCopy = result != DefaultWnd.Result.LeftButton;
-        if (_wantsNoCopy)
-            game.Departure.LoadMenu();
+        if (result != DefaultWnd.Result.LeftButton)
+            game.Departure.Leave(isKept: false);
         else if (WorldNames.FindFault(name) is { } fault)
             game.DelayedStart(() => ShowNameFault(fault), AfterClosing);
         else if (WorldNames.FindToReplace(name) is { Exists: true } world)
@@ -164,6 +156,6 @@ internal sealed class RoomExit(Game game)
     private void Keep(string name)
     {
         Globals.WorldName = name;
-        game.Departure.SaveAndLeave();
+        game.Departure.Leave(isKept: true);
     }
 }

@@ -28,7 +28,7 @@ internal sealed class SaveNotices(Game game)
         string text = Language.Format("Game_FILES_MISSING", file);
         // Who waits to start again there can't play on.
         if (game.Player.IsDead)
-            game.Departure.LeaveAfter(text);
+            game.Departure.LeaveAfter(text, isKept: true);
         else
             TellOnce(text);
     }

@@ -100,14 +100,11 @@ internal sealed class WorldOpener(Game game)
         UserInput.Enabled = false;
         Hand.SceneObject.Destroy();
         Player.SceneObject.Destroy();
-        Hud.Fading(fadeOut: false, 0.5f);
         Hud.Enabled = false;
         if (ProgressBar.Instance is { } panel)
             panel.Enabled = false;
         new SceneObject("Keys").Add<MenuKeys>();
-        Hud.MessageWnd.OnceClosed(_ => game.Departure.LoadMenu());
-        Hud.MessageWnd.Show(LangResources.Errors.Error, _refusal ?? LangResources.Messages.WorldIsCorrupted);
-        FirstLook.Give(Hud.MessageWnd);
+        game.Departure.LeaveAfter(_refusal ?? LangResources.Messages.WorldIsCorrupted, isKept: false);
     }
 
     private static bool IsUnreadable(Exception error) =>
