@@ -73,6 +73,16 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void A_line_that_hangs_for_seconds_is_told_of_but_not_lost()
+    {
+        EnterRoom();
+        Server.Hang(TimeSpan.FromSeconds(4));
+        WaitFor("the notice", static () => Shows(Language.Get("MultiplayerGame_RECONNECTING")));
+        WaitFor("the end", static () => Shows(Language.Get("MultiplayerGame_RECONNECTED")));
+        Assert.Single(Server.Heard(C_LOGIN_REQ));
+    }
+
+    [Fact]
     public void Four_losses_are_mended_with_what_was_built_meanwhile_and_the_fifth_is_told()
     {
         EnterRoom();

@@ -91,6 +91,13 @@ internal sealed class ScriptedServer : IDisposable
             _client!.Send([.. frames.SelectMany(static frame => frame)]);
     }
 
+    /// <summary>For so long nothing comes through. Then all that waited does.</summary>
+    public Task Hang(TimeSpan time) => Task.Run(() =>
+    {
+        lock (_sending)
+            Thread.Sleep(time);
+    });
+
     /// <summary>Resets the connection, and takes the next one.</summary>
     public void Drop() => _client!.Close(0);
 

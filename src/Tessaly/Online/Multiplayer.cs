@@ -15,8 +15,11 @@ public sealed partial class Multiplayer : Client
     /// <summary>Far more than a room holds. Whoever a server lists beyond that is not shown.</summary>
     public const int MostEnemies = 100;
 
-    /// <summary>So many milliseconds without a byte from the server count as a lost connection.</summary>
-    private const int ReceiveTimeout = 2000;
+    /// <summary>
+    /// So many milliseconds without a byte from the server count as a lost connection. Wireless lines say nothing for seconds, and
+    /// after six of them the next try to bring what has waited comes at the thirteenth.
+    /// </summary>
+    private const int ReceiveTimeout = 15_000;
 
     private static readonly PerRun<Multiplayer> Current = new(static () => new Multiplayer());
 
@@ -57,6 +60,9 @@ public sealed partial class Multiplayer : Client
 
     /// <summary>The room hears what the player does.</summary>
     public bool IsInRoom => GraphicsInnited && IsConnected;
+
+    /// <summary>The room hears the player now, and not only when the line is better.</summary>
+    public bool IsRoomAnswering => IsInRoom && !Worker!.IsSilent;
 
     /// <summary>The player stands in a room, or is on the way back into it.</summary>
     public bool IsPlayingInRoom => GraphicsInnited || _reconnecting;

@@ -22,7 +22,9 @@ public sealed class MultiplayerGame : Component
     private Avatars _avatars = null!;
     private FreePlaces _places = null!;
     private double _lastMoveTimeSent;
-    private bool _wasInRoom;
+
+    /// <summary>The player was told that the server isn't answering.</summary>
+    private bool _isWaiting;
 
     /// <summary>The player has come in, and doesn't know yet whether somebody stands in the same place.</summary>
     private bool _isArriving = true;
@@ -73,8 +75,8 @@ public sealed class MultiplayerGame : Component
         Game.UserInput.Build += _ => Perform(ActionType.Click);
         Game.UserInput.DigStart += _ => Perform(ActionType.HoldStart);
         Game.UserInput.DigStop += _ => Perform(ActionType.HoldFinish);
-        _server.RoomRejoined += OnRejoined;
-        AtEnd(() => _server.RoomRejoined -= OnRejoined);
+        _server.RoomRejoined += Arrive;
+        AtEnd(() => _server.RoomRejoined -= Arrive);
         _server.PlayerMovedResponse += OnMoveAnswered;
         AtEnd(() => _server.PlayerMovedResponse -= OnMoveAnswered);
         _server.GraphicsInitializedResponse += _server.StartPing;
@@ -85,10 +87,12 @@ public sealed class MultiplayerGame : Component
 
     protected override void OnFrame()
     {
-        if (_wasInRoom && !_server.IsInRoom && _server.IsPlayingInRoom)
-            Game.Hud.SystemMessagesWnd.Add(Language.Get("MultiplayerGame_RECONNECTING"));
-        _wasInRoom = _server.IsInRoom;
-        if (!_wasInRoom)
+        if (_server.IsPlayingInRoom && _server.IsRoomAnswering == _isWaiting)
+        {
+            _isWaiting = !_isWaiting;
+            Game.Hud.SystemMessagesWnd.Add(Language.Get(_isWaiting ? "MultiplayerGame_RECONNECTING" : "MultiplayerGame_RECONNECTED"));
+        }
+        if (!_server.IsInRoom)
             return;
         Edits.Step();
         if (_unansweredMoves.Count > 0 && Time.Now - _lastMoveTimeSent <= MoveTimeout)
@@ -115,12 +119,6 @@ public sealed class MultiplayerGame : Component
             return;
         Arrive();
         _server.ProcessEvents = true;
-    }
-
-    private void OnRejoined()
-    {
-        Arrive();
-        Game.Hud.SystemMessagesWnd.Add(Language.Get("MultiplayerGame_RECONNECTED"));
     }
 
     private void Arrive()

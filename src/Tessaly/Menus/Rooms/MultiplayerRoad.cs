@@ -14,7 +14,7 @@ namespace Tessaly.Menus;
 public sealed class MultiplayerRoad
 {
     /// <summary>The menus notice a dead line sooner than a game does.</summary>
-    private const int PingSeconds = 5;
+    private const int PingSeconds = 15;
 
     private readonly MainMenu _menu;
     private readonly Multiplayer _server = Multiplayer.Instance;

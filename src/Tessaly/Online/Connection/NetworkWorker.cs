@@ -24,6 +24,9 @@ public sealed class NetworkWorker : Component
 
     private const double LongestDisconnect = 3d;
 
+    /// <summary>The server says something several times a second.</summary>
+    private const int SilenceMSec = 2000;
+
     private readonly Multiplayer _multiplayer = Multiplayer.Instance;
     private Socket? _socket;
     private ConnectionAttempt? _attempt;
@@ -38,6 +41,7 @@ public sealed class NetworkWorker : Component
     private bool _canReconnect = true;
     private bool _reconnecting;
     private volatile bool _pingResponseReceived;
+    private long _heardAt;
 
     public event Action<Inbox>? EventsReceived;
 
@@ -58,6 +62,9 @@ public sealed class NetworkWorker : Component
     public bool IsConnected => _socket != null;
 
     public bool IsConnecting => _attempt != null;
+
+    /// <summary>Nothing comes from the server. On a wireless line that may be over in a moment, and then nothing is lost.</summary>
+    public bool IsSilent => Environment.TickCount64 - Volatile.Read(ref _heardAt) > SilenceMSec;
 
     public bool ProcessEvents { get => Incoming.IsGateOpen; set => Incoming.IsGateOpen = value; }
 
@@ -187,7 +194,7 @@ public sealed class NetworkWorker : Component
     private void StartIO(Socket socket, int sendTimeout)
     {
         // By the game's clock, which stands still while the computer sleeps: nobody knows what the line did then.
-        (_socket, _connectedAt) = (socket, Time.Now);
+        (_socket, _connectedAt, _heardAt) = (socket, Time.Now, Environment.TickCount64);
         (socket.ReceiveTimeout, socket.SendTimeout) = (_server.RecvTimeout, sendTimeout);
         var stream = new NetworkStream(socket);
         Inbox inbox = Incoming = new Inbox { IsGateOpen = ProcessEvents };
@@ -210,6 +217,7 @@ public sealed class NetworkWorker : Component
 
     private void OnEvent(ClientGameEvent message, Inbox inbox)
     {
+        Volatile.Write(ref _heardAt, Environment.TickCount64);
         EventReceived?.Invoke();
         if (message is PingResponseEvent)
         {
