@@ -378,15 +378,19 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_world_that_lacks_a_region_file_is_opened_without_it_only_by_who_has_been_told(bool isBack)
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void A_world_that_lacks_a_region_file_is_opened_without_it_only_by_who_has_been_told(bool isBack, bool wasCopyBrokenOff = false)
     {
         Vector3i cell = BuildAndLeave(GameType.Survival);
         string path = Path.Combine(Home, "region", "r.0.0.mcr");
         File.Move(path, path + ".away");
+        if (wasCopyBrokenOff)
+            Array.ForEach([path, Path.Combine(Home, "saved.chk")], static file => File.WriteAllBytes(file, []));
         _game.Load("Home");
         Read($"{Language.Format("Game_FILES_MISSING", "r.0.0.mcr")} {Language.Get("Game_NEW_LAND_INSTEAD")}", thenPlays: false);
         if (isBack)
-            File.Move(path + ".away", path);
+            File.Move(path + ".away", path, overwrite: true);
         for (int i = 0; i < 2; i++)
         {
             _game.Enter("Home");

@@ -166,12 +166,16 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
-    public void The_home_page_never_shows_without_the_last_worlds_picture()
+    public void The_home_page_never_shows_without_the_last_worlds_picture_as_it_is_now()
     {
-        Menu.Home.Enabled = false;
-        File.WriteAllBytes(Path.Combine(MakeWorld("Palace", GameType.Creative), "screen.png"), new Texture(910, 512).ToPng());
-        Menu.Home.Enabled = true;
-        Assert.NotNull(Menu.Home.LastWorld.Texture);
+        string picture = Path.Combine(MakeWorld("Palace", GameType.Creative), "screen.png");
+        foreach (int width in (int[])[910, 1820])
+        {
+            Menu.Home.Enabled = false;
+            File.WriteAllBytes(picture, new Texture(width, 512).ToPng());
+            Menu.Home.Enabled = true;
+            Assert.Equal(width / 2, Menu.Home.LastWorld.Texture?.Width);
+        }
     }
 
     [Fact]

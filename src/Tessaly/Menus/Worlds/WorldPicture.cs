@@ -14,7 +14,7 @@ public sealed class WorldPicture(Picture picture, Dictionary<string, Task<Textur
 
     public Texture? Texture => picture.Texture;
 
-    /// <param name="cache">The pictures by their files; all that share it should have one size.</param>
+    /// <param name="cache">The pictures by their files and dates; all that share it should have one size.</param>
     public static WorldPicture Build(SceneObject parent, float x, float y, int width, int height, Dictionary<string, Task<Texture?>> cache)
     {
         Picture picture = Look.Node(parent, "Screenshot", x, y).Add<Picture>();
@@ -34,8 +34,10 @@ public sealed class WorldPicture(Picture picture, Dictionary<string, Task<Textur
         string path = world.Screenshot.FullName;
         // Two pixels a unit, as the rest of the interface has.
         int height = 2 * picture.Height;
-        if (!cache.TryGetValue(path, out _loading))
-            cache[path] = _loading = Task.Run(() => Load(path, height));
+        // A copy of the world that was played on elsewhere may have taken its place.
+        string key = $"{path} {world.Screenshot.LastWriteTimeUtc.Ticks}";
+        if (!cache.TryGetValue(key, out _loading))
+            cache[key] = _loading = Task.Run(() => Load(path, height));
         if (atOnce)
             _loading.Wait();
         ShowIfLoaded();

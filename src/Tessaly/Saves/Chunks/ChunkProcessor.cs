@@ -67,15 +67,12 @@ public sealed class ChunkProcessor : FileBase
     }
 
     /// <summary>The chunks that the tables of the region files name.</summary>
-    public static List<Vector2i> ReadTables()
-    {
-        var chunks = new List<Vector2i>();
-        string folder = SavedGame.RegionDirectory.FullName;
-        foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
-            if (RegionFile.ParseName(path) is { } region)
-                chunks.AddRange(RegionFile.ReadTable(path).Select(place => ToChunk(region, place)));
-        return chunks;
-    }
+    public static List<Vector2i> ReadTables() =>
+        [.. FindRegions().SelectMany(static file => RegionFile.ReadTable(file.Path).Select(place => ToChunk(file.Region, place)))];
+
+    /// <summary>The region files that name no chunk, as a copy that was broken off leaves them. No save does.</summary>
+    public static IEnumerable<string> FindEmptyFiles() =>
+        FindRegions().Where(static file => RegionFile.ReadTable(file.Path) is []).Select(static file => Path.GetFileName(file.Path));
 
     /// <summary>Whether a chunk can be loaded, from the disk or from memory. A save adds it to the first before it leaves the second.</summary>
     public bool HasRecord(Vector2i chunk) => _unsaved.ContainsKey(chunk) || Stored.Contains(chunk);
@@ -195,6 +192,14 @@ public sealed class ChunkProcessor : FileBase
     /// <summary>In order, so that the same chunks always give the same files.</summary>
     private static ILookup<Vector2i, ChunkSnapshot> GroupChunksByRegion(ChunkSnapshot[] chunks) =>
         chunks.OrderBy(static chunk => (chunk.Position.X, chunk.Position.Z)).ToLookup(static chunk => GetFileCoords(chunk.Position));
+
+    private static IEnumerable<(string Path, Vector2i Region)> FindRegions()
+    {
+        string folder = SavedGame.RegionDirectory.FullName;
+        foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
+            if (RegionFile.ParseName(path) is { } region)
+                yield return (path, region);
+    }
 
     private static string GetPath(Vector2i region) => SavedGame.RegionDirectory.FullName + GetFileName(region);
 

@@ -22,7 +22,7 @@ public sealed class SavedChunks : FileBase
 
     /// <summary>
     /// Reads what the region files hold, so that a list that is missing or corrupt costs no building. The list tells what is missing
-    /// there. What is added later shows in the same set.
+    /// there, and without it the files that are empty do. What is added later shows in the same set.
     /// </summary>
     public PositionSet Load()
     {
@@ -37,6 +37,8 @@ public sealed class SavedChunks : FileBase
             EngineLog.Warning($"The list of saved chunks is corrupt and is made anew: {error.Message}");
             Salvage.KeepCopy(SavedGame.Path.FullName, SavedGame.SavedChunks.FullName);
         }
+        if (_file == null)
+            Name(ChunkProcessor.FindEmptyFiles());
         return _savedChunks;
     }
 
@@ -59,9 +61,11 @@ public sealed class SavedChunks : FileBase
         NbtFile file = _nbtFileProcessor.LoadFile(SavedGame.SavedChunks.FullName);
         Vector2i[] coords =
             [.. file.Query<NbtList>("//Data/Coords").Cast<NbtList>().Select(static pair => new Vector2i(pair.Get<int>(0), pair.Get<int>(1)))];
-        MissingFiles = string.Join(", ", coords.Where(chunk => !Contains(chunk)).Select(GetFileOf).Distinct().Take(MaxNames));
+        Name(coords.Where(chunk => !Contains(chunk)).Select(GetFileOf).Distinct());
         _file = file;
     }
+
+    private void Name(IEnumerable<string> missing) => MissingFiles = string.Join(", ", missing.Take(MaxNames));
 
     private NbtFile UpdateTree()
     {
