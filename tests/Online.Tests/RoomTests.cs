@@ -4,6 +4,7 @@ using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Hud;
+using Tessaly.Menus;
 using Tessaly.Online;
 using Tessaly.Saves;
 using Tessaly.Settings;
@@ -263,6 +264,19 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Scenes.Load(GameScene.Name);
         Game.WaitFor("the copy", static () => TestGame.IsPlaying);
         Assert.Equal(BlockSet.GLASS_ID, Game.Map.GetBlockData(cell).Id);
+    }
+
+    [Fact]
+    public void Who_loses_the_room_before_it_has_told_its_changes_is_offered_no_copy_without_them()
+    {
+        Server.Answers.TryRemove(C_PLAYER_MOVE_REQ, out _);
+        EnterRoom();
+        Pass(NetworkWorker.MaxIdleTime + 10);
+        Lose();
+        Game.Step(70);
+        Assert.StartsWith(LangResources.Errors.ErrorConnectionLost, Message);
+        Press(Key.Enter);
+        WaitFor("the menu", static () => TestGame.IsInMenu);
     }
 
     /// <param name="isRenewed">A door like it has stood there before.</param>
@@ -785,12 +799,15 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         string mine = MakeWorld("Saved/Creative/Mine", GameType.Creative);
         foreach (string world in (string[])[home, mine])
             File.WriteAllText(Path.Combine(world, "region", "old"), "");
+        foreach (string copy in (string[])["Keep", "Keep 2", "A castle of ours"])
+            MakeWorld($"Saved/Creative/{copy}", GameType.Creative);
         Vector3i cell = Game.FindGround(2, 0);
         Receive(Edit(cell, 0));
         Game.Game.QuitToTitle();
         Game.Step(5);
         Click("Game_LIKE");
         WaitFor("the like", () => Server.Heard(C_LIKE_WORLD_REQ).Count == 1 && !Client.IsConnected);
+        Assert.Equal(("Keep 3", "A castle of ou 2"), (Hud.InputWnd.Input.Value, WorldNames.FindFree("A castle of ours")));
         foreach (string name in (string[])["", "..", "a:b", "Café", "Mine"])
         {
             Keep(name);

@@ -94,6 +94,11 @@ internal sealed class RoomExit(Game game)
         Begin();
         _reason = (_refusal ?? _server.ReasonOfLoss ?? LangResources.Errors.ErrorConnectionLost) + " ";
         _server.HardDisconnect();
+        if (!MultiplayerGame.Instance!.IsWorthCopying)
+        {
+            game.Departure.LeaveAfter(_reason, isKept: false);
+            return;
+        }
         AskForWorldName();
         FirstLook.Give(Hud.InputWnd);
     }
@@ -105,7 +110,10 @@ internal sealed class RoomExit(Game game)
         else
             _server.Dislike();
         game.StartRoutine(CloseLine(isKept: true));
-        AskForWorldName();
+        if (MultiplayerGame.Instance!.IsWorthCopying)
+            AskForWorldName();
+        else
+            game.Departure.Leave(isKept: false);
     }
 
     private void AskForWorldName()
@@ -113,7 +121,7 @@ internal sealed class RoomExit(Game game)
         Hud.InputWnd.OnceClosed(OnWorldNameGiven);
         Hud.InputWnd.Show(
             LangResources.Messages.SaveWorldTitle, _reason + LangResources.Messages.SaveWorldProposal,
-            _server.JoinedRoomName, showText: true,
+            WorldNames.FindFree(_server.JoinedRoomName), showText: true,
             Language.Get("Common_YES"), Language.Get("Common_NO"), Constants.InputMaxLengths.RoomName, KeyboardKind.Default,
             isPassword: false, focus: true, multiLine: false, changePanelDepth: false, trueTypeFont: true);
     }
@@ -137,7 +145,6 @@ internal sealed class RoomExit(Game game)
         Hud.MessageWnd.Show(LangResources.Messages.EnterWorldName, fault);
     }
 
-    /// <summary>The name that is offered is a stranger's choice, and may well be that of one of the player's own worlds.</summary>
     private void AskToReplace(string name)
     {
         Hud.DialogWnd.OnceClosed(OnAnswered);

@@ -43,6 +43,9 @@ public sealed class MultiplayerGame : Component
     /// <summary>The room's list of changes has been read: the world is as the others see it.</summary>
     internal bool IsListRead { get; private set; }
 
+    /// <summary>It was read at least once. Before that, a copy of the world would lack all that was built in the room.</summary>
+    internal bool IsWorthCopying { get; private set; }
+
     internal RoomWindows Windows { get; private set; } = null!;
 
     private RoomEdits Edits { get; set; } = null!;
@@ -139,7 +142,7 @@ public sealed class MultiplayerGame : Component
     {
         if (_unansweredMoves.TryDequeue(out bool wasListRead) && wasListRead)
             Edits.EndCatchingUp();
-        IsListRead = true;
+        IsListRead = IsWorthCopying = true;
         StepAside();
     }
 

@@ -42,6 +42,15 @@ public static class WorldNames
         return own.Exists ? own : SavedGame.FindAll(name).FirstOrDefault(static world => world.GameType == Globals.GameType, own);
     }
 
+    /// <summary>This name, numbered where a world would be replaced.</summary>
+    public static string FindFree(string name)
+    {
+        string free = name;
+        for (int i = 2; FindToReplace(free).Exists; i++)
+            free = $"{name[..Math.Min(name.Length, Constants.InputMaxLengths.RoomName - $" {i}".Length)]} {i}";
+        return free;
+    }
+
     /// <summary>Where a new world of that name goes: one of the home page, and one of the list.</summary>
     private static string[] Places(string name) =>
         [$"{OptionsStorage.PersistentDataPath}/{name}", string.Format(Constants.SavePathMap, OptionsStorage.PersistentDataPath, name)];
