@@ -244,6 +244,22 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void Who_leaves_while_the_line_hangs_leaves_what_was_built_there()
+    {
+        EnterRoom();
+        Server.Answers[C_SET_BLOCK_TYPE_REQ] = Frame(S_PING_RESP);
+        Vector3i cell = Game.FindGround(2, 2) + Vector3i.Up;
+        Build(cell, 1);
+        Game.Game.QuitToTitle();
+        Game.Step(5);
+        Click("Game_LIKE", "Common_NO");
+        Pass(5d);
+        Settle();
+        Server.Send(Echo(At(cell, BlockSet.WOOL_ID, 1)));
+        WaitFor("the menu", static () => TestGame.IsInMenu);
+    }
+
+    [Fact]
     public void A_copy_of_the_world_waits_for_what_was_built_in_the_room()
     {
         EnterRoom();

@@ -13,6 +13,7 @@ public sealed class MultiplayerGame : Component
     public const int MoveTimeout = 5;
 
     private const int PingSeconds = 30;
+    private const double LongestHang = 10d;
 
     private readonly Multiplayer _server = Multiplayer.Instance;
 
@@ -54,15 +55,15 @@ public sealed class MultiplayerGame : Component
     public void DestroyEnemies() => _avatars.SceneObject.Destroy();
 
     /// <summary>
-    /// Who leaves can't wait for what the room has still to tell, and what they have built must not be missing there. The line
-    /// has a second to carry it.
+    /// Who leaves can't wait for what the room has still to tell, and what they have built must not be missing there. A line that
+    /// hangs has some seconds to carry it.
     /// </summary>
     internal Wait SendLastEdits()
     {
         if (_server.IsInRoom)
             Edits.EndCatchingUp();
-        double end = Time.RealNow + 1d;
-        return Wait.Until(() => !_server.IsInRoom || Edits.AreHeard || Time.RealNow > end);
+        double end = Time.RealNow + LongestHang;
+        return Wait.Until(() => !_server.IsPlayingInRoom || Edits.AreHeard || Time.RealNow > end);
     }
 
     protected override void OnCreated()
