@@ -59,6 +59,8 @@ public sealed class EatingTests : IDisposable
     {
         Vector3i plant = _game.FindGround(1, 1) + Vector3i.Up;
         _game.Place(BlockSet.FARMLAND_ID, plant + Vector3i.Down);
+        // A dry field may turn into dirt once it is bare.
+        _game.Place(BlockSet.STILL_WATER_ID, plant + new Vector3i(2, -1, 2));
         _game.Map.SetBlockAndRecompute(new BlockData(BlockSet.CARROT_BLOCK_ID, FieldPlantBlock.Ripe, 0, 0), plant, invokeEvent: true);
         _game.LookAt(plant + Vector3i.Down);
         Pasture.Hold(BlockSet.Bread);

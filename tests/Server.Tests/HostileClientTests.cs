@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Diagnostics;
 using System.Net.Sockets;
 using System.Text;
 using Server.Connections;
@@ -81,23 +82,21 @@ public sealed class HostileClientTests : ServerTest
     [Fact]
     public async Task Coming_back_brings_no_fresh_credit()
     {
+        const int questions = 60;
         await Host("Ann", "Hut");
+        var clock = Stopwatch.StartNew();
         Peer bo = await Guest("Bo", "Hut");
-        for (int edit = 0; edit < Limits.RequestBurst - 100; edit++)
+        for (int edit = 0; edit < Limits.RequestBurst; edit++)
             bo.Build(edit % 100, edit / 100, 0, 1);
         await bo.Drain();
         bo.Dispose();
 
-        Task tired = AskMuch(await LogIn("Bo"));
-        Task rested = AskMuch(await LogIn("Cy"));
-        Assert.Same(rested, await Task.WhenAny(tired, rested));
-
-        static Task AskMuch(Peer peer)
-        {
-            for (int question = 0; question < 100; question++)
-                peer.Send(EventFactory.RoomList(0, RoomType.RoomsByRating, 0));
-            return peer.Drain();
-        }
+        bo = await LogIn("Bo");
+        for (int question = 0; question < questions; question++)
+            bo.Send(EventFactory.RoomList(0, RoomType.RoomsByRating, 0));
+        await bo.Drain();
+        // Time alone earns what goes beyond the burst. A slow machine only takes longer.
+        Assert.InRange(clock.Elapsed.TotalSeconds, (double)questions * Limits.HeavyRequestWeight / Limits.RequestsPerSecond, double.MaxValue);
     }
 
     [Fact]
