@@ -40,6 +40,12 @@ public sealed class ParentalTests(ITestOutputHelper output) : TestMenu(output)
         Press(Key.Enter);
         Answer("wxyz");
         Assert.True(ParentalControlWnd.IsShowing && OptionsStorage.EnableChat);
+
+        // As whoever takes the lock away in the preferences.
+        OptionsStorage.SetParentalControlPassword("");
+        Click("SinglePlayerWnd_BACK", Lock);
+        Register("abcd", "abcd");
+        Assert.True(ParentalControlWnd.IsShowing && !OptionsStorage.EnableChat);
     }
 
     [Fact]
@@ -91,7 +97,9 @@ public sealed class ParentalTests(ITestOutputHelper output) : TestMenu(output)
     {
         AskForCode();
         Assert.Equal(Language.Get("ParentalControl_NO_MAIL"), Message);
-        Click("Common_OK", "SinglePlayerWnd_BACK", Lock);
+        Click("Common_OK");
+        Assert.True(Shows(Language.Get("ParentalControl_HINT_WITHOUT_MAIL")));
+        Click("SinglePlayerWnd_BACK", Lock);
         Answer("wrong");
         Press(Key.Escape);
         Assert.Equal($"{Language.Get("ParentalControl_NO_ADDRESS")} {Language.Get("ParentalControl_README")}", Message);

@@ -52,6 +52,8 @@ public sealed class ParentalEntry(OptionsWnd options)
             return;
         }
         OptionsStorage.SetParentalControlPassword(password);
+        // Also where an earlier lock was taken away: whoever had set it may have switched the chat on.
+        OptionsStorage.IsFirstEnterInParentalControl = true;
         Open();
     }
 

@@ -23,7 +23,7 @@ public static class ParentalTemplates
         SceneObject table = Look.Node(root, "Rows", y: 142f);
         table.LocalScale = new Vector3(1.2f);
         var rows = new OptionRows(table);
-        FrontLook.AddHint(root, "ParentalControl_HINT", 0f, -90f, 680, 64);
+        FrontLook.AddHint(root, Mailer.IsSetUp ? "ParentalControl_HINT" : "ParentalControl_HINT_WITHOUT_MAIL", 0f, -90f, 680, 64);
         root.Add(new ParentalControlWnd
         {
             Chat = rows.AddSwitch("OptionsWnd_CHAT", "icon-chat"),
