@@ -106,6 +106,18 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
         Assert.Equal(world, Globals.SavedGame!.Path.FullName);
     }
 
+    [Theory]
+    [InlineData("Front_CREATIVE", "Saved/Creative/House")]
+    [InlineData("Front_SURVIVAL", "House")]
+    public void Of_two_worlds_of_a_name_the_one_of_the_chosen_kind_opens(string mode, string path)
+    {
+        MakeWorld("House", GameType.Survival);
+        MakeWorld("Saved/Creative/House", GameType.Creative);
+        Click("MainMenu_NEWGAME", mode);
+        Answer("House");
+        Assert.Equal(Path.Combine(Game.Folder, path), Globals.SavedGame!.Path.FullName);
+    }
+
     [Fact]
     public void A_double_click_leaves_the_focus_in_the_field_that_it_opened()
     {

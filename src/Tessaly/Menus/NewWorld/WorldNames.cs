@@ -30,7 +30,7 @@ public static class WorldNames
     public static SavedGame FindToOpen(string name, GameType mode)
     {
         var own = SavedGame.Inspect(Places(name)[0], name);
-        return own.LevelFile.Exists ? own : SavedGame.FindAll(name).OrderByDescending(world => world.GameType == mode).FirstOrDefault(own);
+        return SavedGame.FindAll(name).Prepend(own).MaxBy(world => (world.LevelFile.Exists, world.GameType == mode))!;
     }
 
     /// <summary>
@@ -39,7 +39,7 @@ public static class WorldNames
     public static SavedGame FindToReplace(string name)
     {
         var own = SavedGame.Inspect(Places(name)[1], name);
-        return own.Exists ? own : SavedGame.FindAll(name).FirstOrDefault(static world => world.GameType == Globals.GameType, own);
+        return own.IsCorrect ? own : SavedGame.FindAll(name).FirstOrDefault(static world => world.GameType == Globals.GameType, own);
     }
 
     /// <summary>This name, numbered where a world would be replaced.</summary>
