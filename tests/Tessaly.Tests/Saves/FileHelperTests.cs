@@ -58,6 +58,7 @@ public sealed class FileHelperTests : IDisposable
         File.WriteAllText(Path.Combine(Root, "Creative/Home/level.dat"), "noise");
         Directory.CreateDirectory(Path.Combine(Root, "Creative/without level/region"));
         Directory.CreateDirectory(Path.Combine(Root, "Survival/empty"));
+        LetTimePass();
         for (int run = 0; run < 2; run++)
         {
             OptionsStorage.CreativeGamesMoved = false;
@@ -118,6 +119,7 @@ public sealed class FileHelperTests : IDisposable
         string folder = Directory.CreateDirectory(Path.Combine(Root, "Creative/Home")).FullName;
         foreach (string name in new[] { ".DS_Store", "desktop.ini" })
             File.WriteAllText(Path.Combine(folder, name), "");
+        LetTimePass();
         Assert.False(WorldFolders.IsPlayersOwn(folder));
         Assert.Empty(_files.GetSavedGames(onlyCreative: false));
         Assert.False(Directory.Exists(folder));
@@ -138,10 +140,35 @@ public sealed class FileHelperTests : IDisposable
             Assert.Empty(_files.GetSavedGames(onlyCreative: false));
         Assert.Empty(told);
 
+        LetTimePass();
         Assert.Empty(_files.GetSavedGames(onlyCreative: false));
         Assert.Empty(_files.GetSavedGames(onlyCreative: false));
         Assert.Equal("land", File.ReadAllText(Path.Combine(Assert.Single(told), land, "r.0.0.mcr")));
         Assert.False(Directory.Exists(path));
+    }
+
+    [Theory]
+    [InlineData("Saved/Creative/Home")]
+    [InlineData("Saved/Home")]
+    [InlineData("Home")]
+    public void A_world_that_is_still_being_copied_stays_in_one_piece_and_no_new_one_begins_in_it(string folder)
+    {
+        _files.WorldSetAside += static (name, _) => Assert.Fail($"{name} counts as damaged.");
+        string path = Path.Combine(_application.DataFolder, folder);
+        Directory.CreateDirectory(path);
+        Assert.Empty(_files.GetSavedGames(onlyCreative: false));
+        Directory.CreateDirectory(Path.Combine(path, "region"));
+        Assert.Empty(_files.GetSavedGames(onlyCreative: false));
+        // A copy keeps the dates of its files.
+        File.WriteAllText(Path.Combine(path, "region/r.0.0.mcr"), "land");
+        File.SetLastWriteTime(Path.Combine(path, "region/r.0.0.mcr"), new DateTime(2026, 1, 1));
+        Assert.Empty(_files.GetSavedGames(onlyCreative: false));
+        Assert.True(WorldFolders.IsPlayersOwn(path));
+
+        new NbtFileProcessor().SaveCompressedFile(Path.Combine(path, "level.dat"), new NbtFile());
+        OptionsStorage.CreativeGamesMoved = false;
+        SavedGame world = Assert.Single(_files.GetSavedGames(onlyCreative: false));
+        Assert.Equal("land", File.ReadAllText(Path.Combine(world.Path.FullName, "region/r.0.0.mcr")));
     }
 
     [Fact]
@@ -276,6 +303,15 @@ public sealed class FileHelperTests : IDisposable
         Assert.Equal(("16 bytes of text", 32), (FileHelper.LoadPriceList(), new FileInfo(path).Length));
         File.WriteAllBytes(path, File.ReadAllBytes(path)[..10]);
         Assert.Equal("", FileHelper.LoadPriceList());
+    }
+
+    /// <summary>Nobody can still be copying what lies in the data folder.</summary>
+    private void LetTimePass()
+    {
+        foreach (string folder in Directory.GetDirectories(_application.DataFolder, "*", SearchOption.AllDirectories))
+            Directory.SetLastWriteTime(folder, DateTime.Now.AddMinutes(-11));
+        foreach (string file in Directory.GetFiles(_application.DataFolder, "*", SearchOption.AllDirectories))
+            File.SetLastWriteTime(file, DateTime.Now.AddMinutes(-11));
     }
 
     private void MakeWorld(string name, int hour = 9)

@@ -133,7 +133,7 @@ internal sealed class RoomExit(Game game)
             game.Departure.Leave(isKept: false);
         else if (WorldNames.FindFault(name) is { } fault)
             game.DelayedStart(() => ShowNameFault(fault), AfterClosing);
-        else if (WorldNames.FindToReplace(name) is { Exists: true } world)
+        else if (WorldNames.FindToReplace(name) is { IsCorrect: true } world)
             game.DelayedStart(() => AskToReplace(world.GameName), AfterClosing);
         else
             Keep(name);

@@ -125,7 +125,7 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         Globals.MobType = NewGameWnd.Mob;
         Globals.WorldName = name;
         SavedGame world = WorldNames.FindToReplace(name);
-        if (!world.Exists)
+        if (!world.IsCorrect)
         {
             Create(world);
             return;

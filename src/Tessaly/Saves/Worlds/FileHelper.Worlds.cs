@@ -57,7 +57,9 @@ public sealed partial class FileHelper
         {
             bool isCreative = folder.FullName == creative.FullName;
             bool isOld = isCreative || folder.FullName == survival.FullName ? IsOldWorld(folder) : HoldsWorlds(folder);
-            if (isOld && !TryMoveOldWorld(folder, creative) && isCreative)
+            if (isOld && WorldFolders.IsArriving(folder))
+                OptionsStorage.CreativeGamesMoved = false;
+            else if (isOld && !TryMoveOldWorld(folder, creative) && isCreative)
                 return;
         }
     }
@@ -112,7 +114,8 @@ public sealed partial class FileHelper
                 CollectLinked(folder, games);
                 return;
             }
-            if (!SavedGame.CheckIsCorrect(folder) || SaveTransaction.NeedsRecovery(folder.FullName))
+            // A save that was cut off is the game's own. Any other half of a world may still be on its way.
+            if (SaveTransaction.NeedsRecovery(folder.FullName) || !(SavedGame.CheckIsCorrect(folder) || WorldFolders.IsArriving(folder)))
                 PutInOrder(folder, games);
         }
         catch (Exception error) when (Disk.IsFailure(error) || error is InvalidDataException)

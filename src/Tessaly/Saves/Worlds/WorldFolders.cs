@@ -6,6 +6,7 @@ namespace Tessaly.Saves;
 /// <summary>What a player may call a world, and which folders the game may delete.</summary>
 public static class WorldFolders
 {
+    private static readonly TimeSpan LongestPauseInCopy = TimeSpan.FromMinutes(10);
     private static readonly string[] Containers = [Constants.SaveDirName, "Downloaded", "Upload"];
     private static readonly string[] Modes = [Constants.CreativeSaveDirName, Constants.SurvivalSaveDirName];
 
@@ -46,8 +47,14 @@ public static class WorldFolders
         }
     }
 
-    /// <summary>The folder has files of the player's own and no world. None may take its place.</summary>
-    public static bool IsPlayersOwn(string folder) => Directory.Exists(folder) && !IsWorld(folder) && !IsBare(folder);
+    /// <summary>The folder has files of the player's own, or a world that isn't whole. No new one may take its place.</summary>
+    public static bool IsPlayersOwn(string folder) =>
+        Directory.Exists(folder) && !SavedGame.CheckIsCorrect(new DirectoryInfo(folder)) && !IsBare(folder);
+
+    /// <summary>What isn't a whole world yet may become one: something has changed here while a copy may still be on its way.</summary>
+    public static bool IsArriving(DirectoryInfo folder) =>
+        !SavedGame.CheckIsCorrect(folder) && (IsWorld(folder.FullName) || folder.GetDirectories() is [])
+        && folder.EnumerateFileSystemInfos().Prepend(folder).Any(static entry => entry.LastWriteTimeUtc > DateTime.UtcNow - LongestPauseInCopy);
 
     /// <summary>Deletes a world's folder if it is there. Any folder but those of worlds and their packages is refused.</summary>
     public static void Delete(string folder)
