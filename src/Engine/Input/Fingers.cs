@@ -13,8 +13,6 @@ public static class Fingers
     public const int Look = 2;
 
     private const int Count = 10;
-    private const double TapSeconds = 0.25;
-
     /// <summary>How far a resting finger may slip, as a part of the screen's height.</summary>
     private const float Slip = 0.01f;
 
@@ -28,6 +26,9 @@ public static class Fingers
         Turn,
         Lift,
     }
+
+    /// <summary>The seconds that a tap may take. What a longer touch means is up to whoever hears of it.</summary>
+    public static float LongestTap { get; set; } = Clicks.Longest;
 
     /// <summary>Finger, position.</summary>
     public static event Action<int, Vector2>? Down;
@@ -74,6 +75,7 @@ public static class Fingers
     internal static void Reset()
     {
         Fed.Clear();
+        LongestTap = Clicks.Longest;
         foreach (Finger finger in All)
             finger.Forget();
     }
@@ -155,7 +157,7 @@ public static class Fingers
             EndRest();
             if (_isDragged)
                 Raise(DragEnd);
-            else if (held <= TapSeconds)
+            else if (held <= LongestTap)
                 Raise(Fingers.Tap);
             Raise(Up, held);
         }

@@ -19,6 +19,9 @@ public static class Input
     private static Vector2 _pad;
     private static string _clipboard = "";
 
+    /// <summary>How often a button of the mouse was clicked in a row.</summary>
+    public static Clicks Clicks { get; private set; } = new();
+
     /// <summary>Notches that the wheel turned since the last frame, away from the player counting up.</summary>
     public static float Wheel { get; private set; }
 
@@ -112,11 +115,19 @@ public static class Input
         Pressed[(int)key] = true;
     }
 
-    public static void Press(MouseButton button) => ButtonDown[(int)button] = ButtonPressed[(int)button] = true;
+    public static void Press(MouseButton button)
+    {
+        ButtonDown[(int)button] = ButtonPressed[(int)button] = true;
+        Clicks.Press(button);
+    }
 
     public static void Release(Key key) => Down[(int)key] = false;
 
-    public static void Release(MouseButton button) => ButtonDown[(int)button] = false;
+    public static void Release(MouseButton button)
+    {
+        ButtonDown[(int)button] = false;
+        Clicks.Release();
+    }
 
     /// <summary>The keyboard repeats a key that is held.</summary>
     public static void Repeat(Key key) => Repeated[(int)key] = true;
@@ -150,6 +161,7 @@ public static class Input
         _pad = PointerPosition = Vector2.Zero;
         IsPointerCaptured = SparesFirstClick = IsTextFocused = false;
         _clipboard = "";
+        Clicks = new Clicks();
     }
 
     private static float GetAxis(Key less, Key lessToo, Key more, Key moreToo, float pad)

@@ -101,12 +101,15 @@ public sealed partial class HUD
             ToggleChatButton.SceneObject.Destroy();
             PlayerListButton.SceneObject.Destroy();
         }
+        ToggleChatButton.Collider.IsClickedOnce = SneakButton.Collider.IsClickedOnce = true;
         JumpButton.Pressed += JumpBtnOnPress;
         SneakButton.Clicked += SneakBtnOnClick;
         SneakButton.Pressed += SneakBtnOnPress;
         MenuButton.Clicked += IfEnabled(OnMenuBtnClick);
-        if (Alive(FlyButton) is { } fly)
-            fly.Clicked += IfEnabled(OnFlyBtnClick);
+        if (Alive(FlyButton) is not { } fly)
+            return;
+        fly.Collider.IsClickedOnce = true;
+        fly.Clicked += IfEnabled(OnFlyBtnClick);
     }
 
     private Action IfEnabled(Action handler) => () =>

@@ -79,6 +79,7 @@ public sealed class PopupList : Component
     protected override void OnEnabled()
     {
         _box = Background.SceneObject.GetOrAdd<TouchBox>();
+        _box.IsClickedOnce = true;
         _box.Clicked += OnClicked;
         AtDisable(() => _box.Clicked -= OnClicked);
         _box.Hovered += OnHovered;
@@ -96,8 +97,6 @@ public sealed class PopupList : Component
 
     private void OnClicked()
     {
-        if (Pointer.IsDoubleClick)
-            return;
         Clicked?.Invoke();
         if (IsOpen)
             Close();

@@ -42,6 +42,7 @@ public sealed class Toggle : Component
     {
         Live.Add(this);
         TouchBox box = SceneObject.GetOrAdd<TouchBox>();
+        box.IsClickedOnce = true;
         box.Clicked += OnClicked;
         AtDisable(() => box.Clicked -= OnClicked);
         box.Hovered += OnHovered;
@@ -53,8 +54,6 @@ public sealed class Toggle : Component
 
     private void OnClicked()
     {
-        if (Pointer.IsDoubleClick)
-            return;
         Clicked?.Invoke();
         Value = !_value || Group != 0;
     }

@@ -10,9 +10,6 @@ public static class Pointer
     private const double LongestClick = 0.2;
     private const float PassingSlip = 48f;
 
-    /// <summary>The longest pause within a double click, in seconds.</summary>
-    private const double LongestPause = 0.35;
-
     private static readonly List<TouchBox> Boxes = [];
     private static readonly List<ScrollView> Views = [];
     private static TouchBox? _hovered;
@@ -21,9 +18,7 @@ public static class Pointer
     private static Vector2 _point;
     private static Vector2 _start;
     private static double _pressedAt;
-    private static TouchBox? _clicked;
-    private static double _clickedAt;
-    private static int _clicks;
+    private static Clicks _clicks = new();
 
     /// <summary>The box under the pointer.</summary>
     public static TouchBox? Hovered => Component.Alive(_hovered);
@@ -48,12 +43,6 @@ public static class Pointer
 
     /// <summary>What is held was moved farther than a click may slip.</summary>
     public static bool IsDragging { get; private set; }
-
-    /// <summary>
-    /// The click is the second one of a double click. Some players click everything twice, and want neither two things nor the first
-    /// click undone. Whoever goes on clicking means it.
-    /// </summary>
-    public static bool IsDoubleClick { get; private set; }
 
     /// <summary>The place of the pointer in the interface.</summary>
     public static Vector3 Position => Interface.FromScreen(_point);
@@ -112,7 +101,8 @@ public static class Pointer
 
     internal static void Reset()
     {
-        _hovered = _held = _selected = _clicked = null;
+        _hovered = _held = _selected = null;
+        _clicks = new Clicks();
         _point = Vector2.Zero;
     }
 
@@ -122,6 +112,7 @@ public static class Pointer
         _pressedAt = Time.Now;
         IsDragging = false;
         _held = Find(point);
+        _clicks.Press(_held);
         Selected = _held;
         _held?.Press(true);
     }
@@ -146,10 +137,9 @@ public static class Pointer
         // A click that slips over the edge still means the box on which it began.
         if (wasDragged || !box.IsLive || Find(IsDragging ? point : _start) != box)
             return;
-        _clicks = box == _clicked && _pressedAt < _clickedAt + LongestPause ? _clicks + 1 : 1;
-        (_clicked, _clickedAt, IsDoubleClick) = (box, Time.Now, _clicks == 2);
-        box.Click();
-        IsDoubleClick = false;
+        _clicks.Release();
+        if (!box.IsClickedOnce || _clicks.Count != 2)
+            box.Click();
     }
 
     /// <summary>Lets go of what is held without clicking it: another window took the focus.</summary>

@@ -43,6 +43,12 @@ public sealed class TouchBox : Component
     /// <summary>The button answers a question, which is a new one each time it shows.</summary>
     public bool IsAnswer { get; set; }
 
+    /// <summary>
+    /// A double click is one click. Some players click everything twice, and want neither two things nor the first click undone.
+    /// Whoever goes on clicking means it.
+    /// </summary>
+    public bool IsClickedOnce { get; set; }
+
     /// <summary>The box takes the clicks, but the player sees what they are meant for.</summary>
     public bool IsGlass { get; set; }
 

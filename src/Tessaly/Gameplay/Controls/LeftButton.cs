@@ -9,12 +9,6 @@ namespace Tessaly.Gameplay;
 /// </summary>
 internal sealed class LeftButton(Game game)
 {
-    /// <summary>A shorter press is a click. It does one thing, there where it began.</summary>
-    private const float LongestClick = 0.3f;
-
-    /// <summary>Unpractised hands take so long for a click, and go on to nothing else meanwhile.</summary>
-    private const float LongestSlowClick = 0.8f;
-
     private ILeftPress? _press;
 
     /// <summary>Whoever comes into the way isn't hit.</summary>
@@ -25,7 +19,7 @@ internal sealed class LeftButton(Game game)
     /// <summary>The frame nearest to a moment counts as that moment.</summary>
     public static double Now => Time.Now + Time.Delta / 2f;
 
-    public static bool MayBeClick(double pressedAt, bool isSlow = false) => Now < pressedAt + (isSlow ? LongestSlowClick : LongestClick);
+    public static bool MayBeClick(double pressedAt, bool isSlow = false) => Now < pressedAt + (isSlow ? Clicks.LongestSlow : Clicks.Longest);
 
     public void Step()
     {
@@ -62,8 +56,8 @@ internal sealed class LeftButton(Game game)
         // A click at the dying is one blow too many, but whoever goes on holding digs.
         if (!isFree && creature!.CanBeCollidedWith)
             return;
-        double startsAt = isFree ? Time.Now : Time.Now + LongestClick;
-        _press = Globals.DigTime <= LongestClick ? new DigSweep(game, startsAt) : new TimedDig(game, startsAt);
+        double startsAt = isFree ? Time.Now : Time.Now + Clicks.Longest;
+        _press = Globals.DigTime <= Clicks.Longest ? new DigSweep(game, startsAt) : new TimedDig(game, startsAt);
         _press.Hold(ray);
     }
 }

@@ -210,6 +210,8 @@ public sealed class PlayerInput : Component
 
     protected override void OnEnabled()
     {
+        // No touch lies between a tap and a dig, and does nothing.
+        Fingers.LongestTap = DigTimeDelay;
         Fingers.DragBegin += OnDragBegin;
         AtDisable(() => Fingers.DragBegin -= OnDragBegin);
         Fingers.DragMove += OnDragMove;

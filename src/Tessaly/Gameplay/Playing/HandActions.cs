@@ -11,16 +11,12 @@ namespace Tessaly.Gameplay;
 /// <summary>What the player's hand does: dig, build, use, eat and hit.</summary>
 internal sealed class HandActions(Game game)
 {
-    /// <summary>From one press of slow hands to the next, in seconds.</summary>
-    private const double LongestDoubleClick = 0.8;
-
     /// <summary>The cosine of the angle by which the cross slips at most within a double click.</summary>
     private const float Slip = 0.997f;
 
     private readonly List<Entity> _nearby = [];
     private Vector3i? _digStartedBlockPosition;
     private Vector3i? _usedOn;
-    private double _openedAt = double.NegativeInfinity;
     private Vector3 _openedAlong;
 
     private HUD Hud => game.Hud;
@@ -164,13 +160,15 @@ internal sealed class HandActions(Game game)
     private void UseOnBlock(Ray ray)
     {
         // Some players click everything twice, and want the door neither shut again nor walled up.
-        if (Time.Now < _openedAt + LongestDoubleClick && Vector3.Dot(ray.Direction, _openedAlong) > Slip)
+        bool isSecond = Input.Clicks.Count > 1 && Vector3.Dot(ray.Direction, _openedAlong) > Slip;
+        _openedAlong = default;
+        if (isSecond)
             return;
         if (Map.PerformActionOnBlock(ray))
         {
             // Whoever shuts a chest may open it again at once.
             if (!ToolboxWnd.IsShowing)
-                (_openedAt, _openedAlong) = (Time.Now, ray.Direction);
+                _openedAlong = ray.Direction;
             game.RightButton.End();
         }
         else

@@ -44,6 +44,7 @@ public sealed class Hotkeys : Component
 
     protected override void OnCreated()
     {
+        ShowPaletteBtn.Collider.IsClickedOnce = true;
         ShowPaletteBtn.Clicked += () =>
         {
             Audio.PlayButtonClick();

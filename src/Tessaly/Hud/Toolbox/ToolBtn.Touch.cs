@@ -6,7 +6,9 @@ namespace Tessaly.Hud;
 // What a pointer does to the slot: a tap, a hold of up to two seconds, or a drag that scrolls the slots around it.
 public sealed partial class ToolBtn
 {
-    private const float LongPressTime = 2f;
+    /// <summary>The seconds of a full hold.</summary>
+    internal const float LongPressTime = 2f;
+
     private const int Steps = 20;
     private static readonly Color HoverLight = new(1.35f, 1.3f, 1.25f);
     private Routine? _hold;

@@ -11,9 +11,6 @@ public sealed partial class Toolbox : Component
 {
     private const float HotbarMargin = 4f;
 
-    /// <summary>The part of a full hold that may still be the click of a slow hand.</summary>
-    private const float LongestClick = 0.4f;
-
     private readonly List<ToolboxWnd> _windows = [];
     private float _pressingProgress;
 
@@ -224,7 +221,7 @@ public sealed partial class Toolbox : Component
 
     private void ShowHeldCount(ToolBtn button, float progress)
     {
-        _pressingProgress = progress < LongestClick ? 0f : progress;
+        _pressingProgress = progress < Clicks.LongestSlow / ToolBtn.LongPressTime ? 0f : progress;
         if (_pressingProgress > 0f && button.ItemStack is { StackSize: > 1 } stack)
             button.SetCountLabelText($"{GetHeldCount(progress, stack.StackSize)}/{stack.StackSize}");
     }

@@ -85,12 +85,8 @@ public class OptionWndItem : Component
         if (Slider != null)
             return;
         Sprite back = SceneObject.Get<Sprite>()!;
-        Collider.Clicked += () =>
-        {
-            // Some players click everything twice, and want the switch turned once.
-            if (Mark == null || !Pointer.IsDoubleClick)
-                Clicked?.Invoke();
-        };
+        Collider.IsClickedOnce = Mark != null;
+        Collider.Clicked += () => Clicked?.Invoke();
         Collider.Hovered += isHovered => back.Tint = isHovered ? FrontLook.Hover : Color.White;
     }
 

@@ -74,7 +74,11 @@ public sealed class SkinPackDropDownMenu : Component
     /// <summary>The same by a pack's key.</summary>
     public void SetSelectedItem(string id) => SelectOrOpen(_rows.Find(row => row.SkinPack.Id == id));
 
-    protected override void OnCreated() => Button.Clicked += OnButtonClicked;
+    protected override void OnCreated()
+    {
+        Button.Collider.IsClickedOnce = true;
+        Button.Clicked += OnButtonClicked;
+    }
 
     protected override void OnDisabled() => StoreManager.Instance.MarketUpdated -= OnMarketUpdated;
 

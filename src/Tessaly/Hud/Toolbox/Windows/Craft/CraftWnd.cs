@@ -1,4 +1,3 @@
-using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
@@ -115,6 +114,8 @@ public sealed class CraftWnd : ToolboxWnd
     private void ShowSelected()
     {
         CraftButton.Init(_selectedRecipe, InventoryPlayer);
+        // Planks and torches may be clicked quickly, but nobody wants two picks.
+        CraftButton.Button.Collider.IsClickedOnce = _selectedRecipe is { CraftingResult.IsStackable: false };
         if (_selectedRecipe is { } recipe && recipe.CanBeCrafted(InventoryPlayer) && !recipe.HasRoomIn(InventoryPlayer))
             CraftDescriptionSection.Warn(Language.Get("Toolbox_NoRoom"));
         else
@@ -135,14 +136,11 @@ public sealed class CraftWnd : ToolboxWnd
     {
         if (_selectedRecipe is not { } recipe)
             return;
-        // Planks and torches may be clicked quickly, but nobody wants two picks.
-        if (Pointer.IsDoubleClick && !recipe.CraftingResult.IsStackable)
-            return;
         Audio.PlayButtonClick();
         if (!recipe.CanBeCrafted(InventoryPlayer))
         {
             // Whoever has just made the last one often clicks once more, and lacks nothing.
-            if (!(Time.Now < _craftedAt + 1d))
+            if (!(Time.Now < _craftedAt + Clicks.LongestHaste))
                 CraftShortageRsources?.Invoke(recipe.GetShortageRsources(InventoryPlayer));
             Logger.Log(Logger.LogComponents.GUI, "selected recipe is not null");
             return;
