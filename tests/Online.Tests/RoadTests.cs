@@ -146,6 +146,19 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void A_download_clears_the_last_room_but_no_world_that_the_player_has_put_beside_it()
+    {
+        using var web = new SilentHost();
+        UseServer(Server.Port, web.Port);
+        string world = MakeWorld("Downloaded/Farm", GameType.Survival);
+        string room = MakeWorld("Downloaded/41", GameType.Creative);
+        OpenLists();
+        ClickText("Keep");
+        WaitFor("the download", static () => Menu.ProgressBar.Enabled);
+        Assert.Equal((true, false), (Directory.Exists(world), Directory.Exists(room)));
+    }
+
+    [Fact]
     public void Answers_that_nobody_asked_for_start_nothing()
     {
         MakeWorld("Saved/Creative/Private", GameType.Creative);

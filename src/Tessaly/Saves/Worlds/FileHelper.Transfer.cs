@@ -130,8 +130,10 @@ public sealed partial class FileHelper
     private static FileInfo MakeRoomFolder(string name)
     {
         var room = new DirectoryInfo(string.Format(Constants.DownloadPathMap, OptionsStorage.PersistentDataPath, name));
+        // The player may have put a world there, too.
         foreach (DirectoryInfo earlier in room.Parent!.Exists ? room.Parent.GetDirectories() : [])
-            WorldFolders.Delete(earlier.FullName);
+            if (earlier.Name is "own" or "copy" || int.TryParse(earlier.Name, out _))
+                WorldFolders.Delete(earlier.FullName);
         room.Create();
         return new FileInfo(Path.Combine(room.FullName, Constants.CompressedWorldName));
     }
