@@ -87,6 +87,18 @@ public sealed class FileHelperTests : IDisposable
         Assert.True(File.Exists(path));
     }
 
+    [Fact]
+    public void A_world_that_was_unpacked_into_a_folder_of_its_name_is_listed_and_deleted_as_any_other()
+    {
+        MakeWorld("../Farm/Farm");
+        string note = Path.Combine(_application.DataFolder, "Farm/note.txt");
+        File.WriteAllText(note, "mine");
+        SavedGame world = Assert.Single(_files.GetSavedGames(onlyCreative: false));
+        Assert.Equal("Farm", world.GameName);
+        world.Delete();
+        Assert.Equal((false, true), (world.Exists, File.Exists(note)));
+    }
+
     [OrdinaryUserFact]
     [UnsupportedOSPlatform("windows")]
     public void A_closed_folder_hides_no_world_and_its_name_is_taken()

@@ -28,10 +28,13 @@ public sealed partial class FileHelper
     private List<DirectoryInfo> FindWorlds()
     {
         var games = new List<DirectoryInfo>();
-        // Whatever else lies directly in the data folder is left alone.
-        foreach (DirectoryInfo folder in new DirectoryInfo(OptionsStorage.PersistentDataPath).GetDirectories())
-            if (!WorldFolders.IsOwnName(folder.Name) && HoldsPartOfWorld(folder))
+        // Whatever else lies directly in the data folder is left alone. An archive may have been unpacked into a folder of its name.
+        foreach (DirectoryInfo folder in new DirectoryInfo(OptionsStorage.PersistentDataPath).GetDirectories()
+            .Where(static folder => !WorldFolders.IsOwnName(folder.Name)))
+            if (HoldsPartOfWorld(folder))
                 Collect(folder, games);
+            else if (new DirectoryInfo(Path.Combine(folder.FullName, folder.Name)) is var unpacked && SavedGame.CheckIsCorrect(unpacked))
+                games.Add(unpacked);
         var root = new DirectoryInfo(Path.Combine(OptionsStorage.PersistentDataPath, Constants.SaveDirName));
         if (!root.Exists)
             return games;

@@ -155,7 +155,7 @@ public static class WorldFolders
         if (steps[0] is "." or ".." || Path.IsPathRooted(steps[0]))
             return false;
         if (!Containers.Contains(steps[0], StringComparer.OrdinalIgnoreCase))
-            return steps.Length == 1 && IsWorld(path);
+            return steps.Length <= 2 && steps[0] == steps[^1] && IsWorld(path);
         return steps.Length > 2 || (steps.Length == 2 && !Modes.Contains(steps[1], StringComparer.OrdinalIgnoreCase));
     }
 
