@@ -84,6 +84,18 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void What_is_said_into_a_hanging_line_is_not_lost_without_a_word()
+    {
+        EnterRoom();
+        Server.Hang(TimeSpan.FromSeconds(4));
+        WaitFor("the notice", static () => Shows(Language.Get("MultiplayerGame_RECONNECTING")));
+        Press(Key.T);
+        Answer("hello");
+        Lose();
+        WaitFor("a word", static () => Shows(Language.Get("MultiplayerGame_NOT_SENT")));
+    }
+
+    [Fact]
     public void Four_losses_are_mended_with_what_was_built_meanwhile_and_the_fifth_is_told()
     {
         EnterRoom();

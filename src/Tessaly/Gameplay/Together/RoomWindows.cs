@@ -1,3 +1,4 @@
+using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Online;
 using Tessaly.Settings;
@@ -103,13 +104,14 @@ internal sealed class RoomWindows
         return window;
     }
 
-    private void IfInRoom(Action send)
+    /// <summary>While the line hangs nobody knows whether it comes back, or takes along what was sent.</summary>
+    private void IfInRoom(Action send) => _game.DelayedStart(() =>
     {
         if (_server.IsInRoom)
             send();
         else
             Hud.SystemMessagesWnd.Add(Language.Get("MultiplayerGame_NOT_SENT"));
-    }
+    }, Wait.Until(() => _server.IsRoomAnswering || !_server.IsInRoom));
 
     private void NewMessageWndShow()
     {
