@@ -44,7 +44,10 @@ internal static class Program
         try
         {
             await using GameServer server = await GameServer.StartAsync(options with { Logging = LogToConsole });
-            Console.WriteLine($"The Tessaly server is running on port {server.Port}, web port {server.WebPort}. "
+            string reach = IPAddress.IsLoopback(options.Listen ?? IPAddress.Loopback)
+                ? "Only this machine reaches it: to let others in, start it with --listen 0.0.0.0. "
+                : "";
+            Console.WriteLine($"The Tessaly server is running on port {server.Port}, web port {server.WebPort}. {reach}"
                 + $"Players start the game with --server {server.Host}. Other ports than 7443 and 7080 also go into their settings.txt.");
             await Task.WhenAny(stop.Task, server.Storing);
         }

@@ -16,7 +16,8 @@ internal sealed class DataFolder : IDisposable
 
     private const string BansHelp = """
         # One ban a line:   device HASH END REASON   or   address ADDRESS END REASON
-        # The log names hash and address in every report. END is a local time, as in 2040-01-31 or 2040-01-31T18:00.
+        # The log names hash and address in every report. END is a local time, as in 2040-01-31T18:00.
+        # A date alone means the start of that day: a ban until today is over already.
         # REASON is bad-words, bad-name, behaviour, reported, or a text of your own.
 
         """;
