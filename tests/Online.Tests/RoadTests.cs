@@ -226,18 +226,22 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Server.Answers[C_ROOM_SEARCH_REQ] = Rooms(
             RoomType.RoomsSearch, 1, Enumerable.Range(0, 50).Select(static id => new RoomPack { Id = id, Name = $"a{id}" }));
         Click("MultiPlayerWnd_SEARCH");
-        Answer("a");
+        Answer("a ");
         SearchWnd search = Menu.Together.Lobby.SearchWnd;
         WaitFor("the page", () => CountRows() == 50);
 
+        // A room that was shared meanwhile has moved one to the next page.
+        Server.Answers[C_ROOM_SEARCH_REQ] = Rooms(
+            RoomType.RoomsSearch, 1, Enumerable.Range(49, 50).Select(static id => new RoomPack { Id = id, Name = $"a{id}" }));
+        PullPastTheEnd();
+        WaitFor("the second page", () => CountRows() == 99);
+
         Server.Answers[C_ROOM_SEARCH_REQ] = Rooms(RoomType.RoomsSearch, 1);
-        for (int pull = 0; pull < 3; pull++)
-        {
-            search.ResultPanel.Drag(new Vector2(0f, 10_000f));
-            Game.Step(10);
-        }
-        WaitFor("the end", () => CountRows() == 51);
-        Assert.Equal(EventFactory.RoomSearch(PlayerId, "a", 50).Data, Server.Heard(C_ROOM_SEARCH_REQ)[1..].Single().Data);
+        PullPastTheEnd();
+        WaitFor("the end", () => CountRows() == 100);
+        PullPastTheEnd();
+        Assert.Equal([.. new[] { 0, 50, 99 }.Select(static from => EventFactory.RoomSearch(PlayerId, "a", from).Data)],
+            Server.Heard(C_ROOM_SEARCH_REQ).Select(static request => request.Data));
 
         search.OnSubmit();
         WaitFor("the notice", () => CountRows() == 1);
@@ -249,6 +253,12 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.True(IsAtHome && !search.Enabled);
 
         int CountRows() => search.SceneObject.GetAllInChildren<RoomListItem>().Count;
+
+        void PullPastTheEnd()
+        {
+            search.ResultPanel.Drag(new Vector2(0f, 10_000f));
+            Game.Step(10);
+        }
     }
 
     [Fact]

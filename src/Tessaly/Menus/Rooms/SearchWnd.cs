@@ -20,7 +20,7 @@ public sealed class SearchWnd : InputWnd
 
     public required UITablePositioned ResultTable { get; init; }
 
-    private List<RoomListItem> Rows => ResultTable.SceneObject.GetAllInChildren<RoomListItem>();
+    private List<RoomListItem> Rows => ListTemplates.Rows(ResultTable);
 
     /// <summary>Asks the server for the rooms that hold the last text, from an index on.</summary>
     public void AskForPage(int fromIndex)
@@ -37,17 +37,10 @@ public sealed class SearchWnd : InputWnd
     {
         BottomItemLoader.Enabled = false;
         rooms.Sort(RoomPack.RoomComparatorByName(_lastSearchText));
-        int index = ListTemplates.RemoveListed(rooms, Rows);
-        if (rooms.Count == 0)
-            ListTemplates.AddRow(ListTemplates.RoomItem, ResultTable, index).ShowNotice(Language.Get("SearchWnd_NORESULTS"));
-        foreach (RoomPack room in rooms)
-        {
-            RoomListItem row = ListTemplates.AddRow(ListTemplates.RoomItem, ResultTable, index++);
-            row.Show(room, room.IsReadOnly);
-            row.OnClick += ListItemOnClick;
-        }
-        if (rooms.Count == List.PageSize)
+        if (ListTemplates.AddPage(rooms, ListTemplates.RoomItem, ResultTable, marksReadOnly: true, ListItemOnClick))
             ResultPanel.BottomReached += ResultPanelOnBottomReached;
+        else if (rooms.Count == 0)
+            ListTemplates.AddRow(ListTemplates.RoomItem, ResultTable, Rows.Count).ShowNotice(Language.Get("SearchWnd_NORESULTS"));
         ResultTable.Reposition();
         ResultPanel.StopScroll();
         ResultPanel.ResetPosition();
@@ -80,7 +73,7 @@ public sealed class SearchWnd : InputWnd
 
     protected override void OnClosed(Result result)
     {
-        _lastSearchText = Input.Value;
+        _lastSearchText = Input.Value = Input.Value.Trim();
         base.OnClosed(result);
     }
 

@@ -26,7 +26,7 @@ public sealed class List : Component
     public required Label Label { get; init; }
 
     /// <summary>The rooms that are listed.</summary>
-    public int Count => Rows().Count;
+    public int Count => ListTemplates.Rows(Table).Count;
 
     /// <summary>Asks for more rooms of a kind, from this index on.</summary>
     public event Action<RoomType, int>? EndReached;
@@ -37,15 +37,7 @@ public sealed class List : Component
         // On a fast line the page is there before the loading row is.
         StopAllRoutines();
         BottomItemLoader.Enabled = false;
-        // Counted first: while the player read, a room has moved from one page to the next, and the list goes on all the same.
-        bool isFull = roomPack.Count == PageSize;
-        int index = ListTemplates.RemoveListed(roomPack, Rows());
-        foreach (RoomPack room in roomPack)
-        {
-            RoomListItem row = ListTemplates.AddRow(itemTemplate, Table, index++);
-            row.Show(room, RoomType != RoomType.RoomsReadOnly && room.IsReadOnly);
-            row.OnClick += onClickReciever;
-        }
+        bool isFull = ListTemplates.AddPage(roomPack, itemTemplate, Table, RoomType != RoomType.RoomsReadOnly, onClickReciever);
         Table.Reposition();
         if (isFull)
         {
@@ -56,7 +48,7 @@ public sealed class List : Component
 
     public void Clear()
     {
-        foreach (RoomListItem row in Rows())
+        foreach (RoomListItem row in ListTemplates.Rows(Table))
             row.SceneObject.Destroy();
         Panel.BottomReached -= PanelOnBottomReached;
         Panel.ResetPosition();
@@ -92,7 +84,4 @@ public sealed class List : Component
         if (BottomItemLoader.SceneObject.IsActive)
             BottomItemLoader.Enabled = true;
     }
-
-    // A page may come while another window covers the list.
-    private List<RoomListItem> Rows() => Table.SceneObject.GetAllInChildren<RoomListItem>(includeInactive: true);
 }

@@ -83,11 +83,23 @@ public static class ListTemplates
         return row;
     }
 
-    /// <summary>Takes the rooms that have a row already out of a page, and returns how many rooms have one.</summary>
-    public static int RemoveListed(List<RoomPack> page, List<RoomListItem> rows)
+    /// <summary>Adds a page of rooms. Rooms that are listed already are taken out of it. Returns whether there may be more.</summary>
+    public static bool AddPage(List<RoomPack> page, Template template, UITablePositioned table, bool marksReadOnly, Action<ListItem> onClick)
     {
-        HashSet<int> known = [.. rows.Select(static row => row.GetValue<RoomPack>()).OfType<RoomPack>().Select(static room => room.Id)];
+        // Counted first: while the player read, a room has moved from one page to the next, and the list goes on all the same.
+        bool isFull = page.Count == List.PageSize;
+        HashSet<int> known = [.. Rows(table).Select(static row => row.GetValue<RoomPack>()).OfType<RoomPack>().Select(static room => room.Id)];
         page.RemoveAll(room => known.Contains(room.Id));
-        return known.Count;
+        int index = known.Count;
+        foreach (RoomPack room in page)
+        {
+            RoomListItem row = AddRow(template, table, index++);
+            row.Show(room, marksReadOnly && room.IsReadOnly);
+            row.OnClick += onClick;
+        }
+        return isFull;
     }
+
+    /// <summary>Also those that another window covers: a page may come meanwhile.</summary>
+    public static List<RoomListItem> Rows(UITablePositioned table) => table.SceneObject.GetAllInChildren<RoomListItem>(includeInactive: true);
 }
