@@ -298,6 +298,16 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void Whoever_waits_for_a_friends_room_sees_it_without_a_click()
+    {
+        Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1);
+        Menu.PlayTogether();
+        WaitFor("the empty lists", static () => Shows(Language.Get("MultiPlayerWnd_EMPTY")));
+        Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1, Keep);
+        WaitFor("the room", static () => Shows("Keep") && !Shows(Language.Get("MultiPlayerWnd_EMPTY")));
+    }
+
+    [Fact]
     public void Lists_that_arrive_behind_a_message_are_not_taken_for_empty()
     {
         Menu.PlayTogether();

@@ -9,6 +9,8 @@ namespace Tessaly.Menus;
 /// <summary>The server's rooms in three lists side by side.</summary>
 public sealed class MultiPlayerWnd : MenuPage
 {
+    private const double SecondsBetweenQuestions = 3d;
+
     public enum Result
     {
         Cancel,
@@ -49,8 +51,7 @@ public sealed class MultiPlayerWnd : MenuPage
     public void Refresh()
     {
         ClearLists();
-        foreach (List list in Lists)
-            OnEndReached(list.RoomType, 0);
+        AskForRooms();
     }
 
     public void PopulateRoomList(List<RoomPack> rooms, RoomType type)
@@ -87,9 +88,23 @@ public sealed class MultiPlayerWnd : MenuPage
         base.OnEnabled();
         Reposition();
         this.DelayedStart(static () => AdsManager.ShowBannerAd(LocationType.MultiplayerSelectMap), 0.5f);
+        StartRoutine(AwaitFirstRoom());
     }
 
     private static void OnEndReached(RoomType roomType, int itemCount) => Multiplayer.Instance.ListRooms(roomType, itemCount);
+
+    private void AskForRooms() => Array.ForEach(Lists, static list => OnEndReached(list.RoomType, 0));
+
+    /// <summary>Whoever waits for a friend's room sees it without a click.</summary>
+    private IEnumerator<Wait?> AwaitFirstRoom()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenQuestions);
+            if (EmptyNotice.IsActiveSelf)
+                AskForRooms();
+        }
+    }
 
     private void ListItemOnClick(ListItem row)
     {
