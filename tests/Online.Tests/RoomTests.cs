@@ -645,14 +645,18 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Server.Answers[C_JOIN_ROOM_REQ] = Joined(isReadOnly: true);
         EnterRoom();
         Assert.True(Shows(LangResources.Messages.ReadOnly));
+        Game.Step(400);
         Vector3i ground = Game.FindGround(2, 0), door = Game.FindGround(0, 2) + Vector3i.Up;
         Game.Place(BlockSet.WoodenTrapDoorId, door);
         Game.LookAt(door);
         Game.Tap();
         Assert.NotEqual(0, Game.Map.GetBlockData(door).Data);
+        Assert.False(Shows(LangResources.Messages.ReadOnly));
         Game.LookAt(ground);
         Game.Player.Inventory.CurrentItem = new ItemStack(BlockSet.STONE_ID, 1);
         Game.Tap();
+        Game.Step();
+        Assert.True(Shows(LangResources.Messages.ReadOnly));
         int frames = 0;
         Game.Hold("a long press", () => ++frames > 300);
         Settle();

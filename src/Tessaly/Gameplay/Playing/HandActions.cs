@@ -102,7 +102,10 @@ internal sealed class HandActions(Game game)
     private void OnDigStart(Ray ray)
     {
         if (IsReadOnlyGuest)
+        {
+            MultiplayerGame.Instance!.Windows.TellOfReadOnly();
             return;
+        }
         if (UserInput.IsEating)
         {
             Hand.EatAnimation(once: false);
@@ -179,7 +182,9 @@ internal sealed class HandActions(Game game)
 
     private void UseHeld(Ray ray)
     {
-        if (!IsReadOnlyGuest && Player.Inventory.CurrentItem is { } stack)
+        if (IsReadOnlyGuest)
+            MultiplayerGame.Instance!.Windows.TellOfReadOnly();
+        else if (Player.Inventory.CurrentItem is { } stack)
             Map.UseItem(ray, stack);
     }
 

@@ -10,8 +10,11 @@ namespace Tessaly.Gameplay;
 /// <summary>What a room puts on the screen: the chat, the list of players, reports and the server's notices.</summary>
 internal sealed class RoomWindows
 {
+    private const double SecondsOfNotice = 5d;
+
     private readonly Game _game;
     private readonly Multiplayer _server = Multiplayer.Instance;
+    private double _readOnlyToldAt = double.NegativeInfinity;
 
     public RoomWindows(Game game)
     {
@@ -40,6 +43,15 @@ internal sealed class RoomWindows
         PlayersList.Show([.. _server.Enemies.Values]);
     }
 
+    /// <summary>The server says so only after an edit, and this game sends none. Whoever goes on trying reads it again and again.</summary>
+    public void TellOfReadOnly()
+    {
+        if (!_server.IsReadOnlyGuest || Time.Now < _readOnlyToldAt + SecondsOfNotice)
+            return;
+        _readOnlyToldAt = Time.Now;
+        Hud.SystemMessagesWnd.Add(LangResources.Messages.ReadOnly);
+    }
+
     /// <summary>Closes whatever is open, unanswered, and leaves the player's controls off.</summary>
     public void CloseAll()
     {
@@ -51,13 +63,6 @@ internal sealed class RoomWindows
         _game.Menus?.HideOptions();
         _game.Shopping.CloseStore();
         TakeScreen();
-    }
-
-    /// <summary>The server says so only after an edit, and this game sends none.</summary>
-    private void TellOfReadOnly()
-    {
-        if (_server.IsReadOnlyGuest)
-            Hud.SystemMessagesWnd.Add(LangResources.Messages.ReadOnly);
     }
 
     private void TakeScreen()
