@@ -556,7 +556,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     {
         OptionsStorage.EnableChat = isChatOn;
         EnterRoom();
-        Receive(Arrival(1, "Bo"), Chat("Bo> psst"), Chat("Bo", ChatMessageType.PlayerJoinedRoom));
+        Receive(Arrival(1, "Bo"), Chat("Bo> psst", from: 1), Chat("Bo", ChatMessageType.PlayerJoinedRoom));
         WaitFor("the server's own line", static () => Shows("Bo has joined"));
         Assert.Equal(isChatOn, Shows("Bo> psst"));
         Press(Key.T);
@@ -800,9 +800,9 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         WaitFor("what is said meanwhile", static () => Shows("bob> hm?"));
         Hud.ChatInputWindow.SetColor(new Color(1f, 0.5f, 0f));
         Answer("hello");
-        Receive([Arrival(1, "bob"), Arrival(2, "Alice"), Arrival(3, ""), .. Enumerable.Range(0, 11).Select(static i => Chat($"bob> {i}"))]);
+        Receive([Arrival(1, "bob"), Arrival(2, "Alice"), Arrival(3, ""), .. Enumerable.Range(0, 11).Select(static i => Chat($"bob> {i}", from: 1))]);
         Assert.Equal("[FF7F00]hello"u8.ToArray(), Server.Heard(C_CHAT_MSG).Single().Data);
-        Assert.Equal(Enumerable.Range(1, 10).Select(static i => $"{i}"), ChatHistory.Get("bob"));
+        Assert.Equal(Enumerable.Range(1, 10).Select(static i => $"{i}"), ChatHistory.Get(1));
 
         Press(Key.Escape);
         Game.Step(20);
@@ -812,7 +812,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.Equal(["Alice", "bob"], Hud.PlayersListWnd.SceneObject.GetAllInChildren<ListImageItem>().Select(static row => row.Text));
         Click("HUD_REPORT_ABUSE", "ReportAbuseWnd_SEND");
         Assert.Equal(LangResources.Messages.ChoosePlayer, Message);
-        Press(Key.Escape, Key.Down, Key.Enter);
+        Press(Key.Escape, Key.Down, Key.Down, Key.Enter);
         Click("ReportAbuseWnd_SEND");
         Assert.Equal(LangResources.Messages.EnterReportDescr, Message);
         Press(Key.Escape);
@@ -821,6 +821,35 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Settle();
         Assert.Equal(EventFactory.ReportAbuse(PlayerId, 1, " rude").Data, Server.Heard(C_REPORT_ABUSE_REQ).Single().Data);
         Assert.True(TestGame.IsPlaying);
+    }
+
+    [Fact]
+    public void The_open_list_of_players_knows_who_comes_and_goes_and_which_of_two_namesakes_wrote_what()
+    {
+        EnterRoom();
+        Hud.OnPlayerListBtnClick();
+        Assert.True(Shows(Language.Get("PlayersListWnd_ALONE")));
+        Receive(Arrival(1, "Max"), Arrival(2, "Max"), Chat("Max", ChatMessageType.PlayerJoinedRoom), Chat("Max> rude", from: 2));
+        Game.Step(5);
+        Assert.Equal(["Max hasn't written anything yet.", "rude"], Rows().Select(Read));
+
+        Receive(Frame(S_PLAYER_DISCONNECTED, static body => body.Write(1)), Chat("Max", ChatMessageType.PlayerLeftRoom));
+        Game.Step(5);
+        Assert.Equal((1, "rude"), (Rows().Count, Hud.PlayersListWnd.Picker.Messages.Text));
+
+        // Whoever writes a report goes on reading what it is about.
+        Click("HUD_REPORT_ABUSE");
+        Rows().Single().ButtonOnClick();
+        Receive(Frame(S_PLAYER_DISCONNECTED, static body => body.Write(2)), Chat("Max", ChatMessageType.PlayerLeftRoom));
+        Assert.True(Shows("rude"));
+
+        List<ListImageItem> Rows() => [.. Scenes.FindAll<ListImageItem>().Where(static row => row.IsLive)];
+
+        string Read(ListImageItem row)
+        {
+            row.ButtonOnClick();
+            return Hud.PlayersListWnd.Picker.Messages.Text;
+        }
     }
 
     [Fact]

@@ -41,11 +41,11 @@ internal sealed class ScriptedServer : IDisposable
         [C_PLAYER_MOVE_REQ] = Frame(S_PLAYER_MOVE_RESP),
     };
 
-    public static byte[] Frame(byte type, Action<BEBinaryWriter>? writeBody = null, sbyte error = 0)
+    public static byte[] Frame(byte type, Action<BEBinaryWriter>? writeBody = null, sbyte error = 0, int playerId = 0)
     {
         using BEBinaryWriter body = ObjectCodec.PreparePackBuffer();
         writeBody?.Invoke(body);
-        return Frames.Encode(new ClientGameEvent(type, error) { Data = ObjectCodec.ByteBufferToArray(body) });
+        return Frames.Encode(new ClientGameEvent(type, error) { PlayerId = playerId, Data = ObjectCodec.ByteBufferToArray(body) });
     }
 
     public static byte[] Joined(bool isReadOnly) => Frame(S_JOIN_ROOM_RESP, body => body.Write([0, (byte)(isReadOnly ? 1 : 0)]));
@@ -60,12 +60,7 @@ internal sealed class ScriptedServer : IDisposable
     public static BlockInfo ReadEdit(ClientGameEvent request) => ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(request.Data!));
 
     /// <summary>Tells the player that the room has an edit of theirs.</summary>
-    public static byte[] Echo(BlockInfo edit)
-    {
-        using BEBinaryWriter body = ObjectCodec.PreparePackBuffer();
-        ObjectCodec.Encode(body, edit);
-        return Frames.Encode(new ClientGameEvent(S_SET_BLOCK_TYPE) { PlayerId = PlayerId, Data = ObjectCodec.ByteBufferToArray(body) });
-    }
+    public static byte[] Echo(BlockInfo edit) => Frame(S_SET_BLOCK_TYPE, body => ObjectCodec.Encode(body, edit), playerId: PlayerId);
 
     public static byte[] Arrival(int id, string name, Vector3 at = default, int skin = 0) => Frame(SB_PLAYER_JOINED_ROOM, body =>
         ObjectCodec.Encode(body, new PlayerInfo
@@ -76,12 +71,12 @@ internal sealed class ScriptedServer : IDisposable
             Camera = new MultiplayerCamera(id, at, Vector3.UnitZ),
         }));
 
-    public static byte[] Chat(string line, ChatMessageType kind = ChatMessageType.Player) => Frame(SB_CHAT_MSG, body =>
+    public static byte[] Chat(string line, ChatMessageType kind = ChatMessageType.Player, int from = 0) => Frame(SB_CHAT_MSG, body =>
     {
         body.Write((byte)kind);
         NIOUtils.PutStr(body, kind == ChatMessageType.Player ? "" : line);
         NIOUtils.PutStr(body, line);
-    });
+    }, playerId: from);
 
     public List<ClientGameEvent> Heard(byte type) => [.. _requests.Where(request => request.EventType == type)];
 

@@ -64,8 +64,8 @@ public sealed partial class Multiplayer
     /// <summary>A cell has changed, and whether it was this player who changed it.</summary>
     public event Action<BlockInfo, bool>? ModifiedBlock;
 
-    /// <summary>A line, and whether it is the server's own.</summary>
-    public event Action<string, bool>? ChatMsgReceived;
+    /// <summary>A line, and the id of the player who wrote it; null for one of the server's own.</summary>
+    public event Action<string, int?>? ChatMsgReceived;
 
     public event Action<string>? PopupMessage;
 
@@ -102,7 +102,8 @@ public sealed partial class Multiplayer
             case MoveResponseEvent: PlayerMovedResponse?.Invoke(); break;
             case ModifiedBlocksEvent page: GetModifiedBlocks(page.Blocks); break;
             case SetBlockTypeEvent edit: ModifiedBlock?.Invoke(edit.BlockInfo, edit.PlayerId == PlayerId); break;
-            case ChatEvent { ChatMessage: { } line } chat: ChatMsgReceived?.Invoke(ServerText.Line(line), chat.IsSystemMessage); break;
+            case ChatEvent { ChatMessage: { } line, IsSystemMessage: true }: ChatMsgReceived?.Invoke(ServerText.Line(line), null); break;
+            case ChatEvent { ChatMessage: { } line }: ChatMsgReceived?.Invoke(ServerText.Line(line), message.PlayerId); break;
             case PopupMessageEvent { Kind: PopupMessageType.PlaysElsewhere, Message: { } text }: OnReplaced(text); break;
             case PopupMessageEvent { Message: { } text }: PopupMessage?.Invoke(ServerText.Notice(text)); break;
             case UpdateProfileResponseEvent { HasError: true }: PopupMessage?.Invoke(GetErrorLoginMessage(message.Error)); break;

@@ -132,14 +132,17 @@ internal sealed class RoomWindows
         AbuseReport.Show([.. _server.Enemies.Values]);
     }
 
-    private void ShowChatMessage(string text, bool isSystemMessage)
+    private void ShowChatMessage(string text, int? writer)
     {
-        ChatHistory.Add(text, isSystemMessage);
+        if (writer is { } player)
+            ChatHistory.Add(text, player);
+        else if (PlayersListWnd.IsShowing)
+            PlayersList.Show([.. _server.Enemies.Values]); // Somebody has come or gone.
 
         // Only what a player writes may have a colour: a name can't hide itself or dye the line.
-        int plain = isSystemMessage ? text.Length : ChatHistory.GetSender(text)?.Length ?? 0;
+        int plain = writer == null ? text.Length : ChatHistory.GetSender(text)?.Length ?? 0;
         string line = text[..plain].Replace('[', '(').Replace(']', ')') + text[plain..];
-        if (!isSystemMessage)
+        if (writer != null)
             Hud.ChatWnd.Add(line);
         else if (OptionsStorage.EnableChat)
             Hud.ChatWnd.Add(line, Look.Quiet);

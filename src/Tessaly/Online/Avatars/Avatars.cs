@@ -61,7 +61,7 @@ public sealed class Avatars : Component
     {
         if (!Enemies.Remove(id, out Enemy? enemy))
             return;
-        ChatHistory.Remove(enemy.Info.Name);
+        ChatHistory.Remove(id);
         EnemiesCache.Put(enemy);
     }
 

@@ -21,9 +21,10 @@ public sealed class PlayerPicker : Component
 
     public PlayerInfo? Selected => SelectedItem?.GetValue<PlayerInfo>();
 
-    /// <summary>Lists those who have a name, in the order given. Nobody is chosen.</summary>
-    public void Show(IEnumerable<PlayerInfo> players)
+    /// <summary>Lists those who have a name, in the order given, and chooses the one with that id.</summary>
+    public void Show(IEnumerable<PlayerInfo> players, int? chosenId = null)
     {
+        ListImageItem? chosen = null;
         foreach (SceneObject old in PlayersTable.SceneObject.Children.ToArray())
             old.Destroy();
         foreach (PlayerInfo player in players.Where(static player => !string.IsNullOrEmpty(player.Name)))
@@ -33,10 +34,13 @@ public sealed class PlayerPicker : Component
             row.Text = player.Name!;
             row.SetValue(player);
             row.OnClick += _ => Select(row);
+            if (player.Id == chosenId)
+                chosen = row;
         }
         PlayersTable.Reposition();
-        PlayersTable.SceneObject.GetInParents<ScrollView>()!.ResetPosition();
-        Select(null);
+        if (chosen == null)
+            PlayersTable.SceneObject.GetInParents<ScrollView>()!.ResetPosition();
+        Select(chosen);
     }
 
     protected override void OnEnabled()
@@ -53,11 +57,16 @@ public sealed class PlayerPicker : Component
         ShowLines();
     }
 
-    private void OnChatMsgReceived(string text, bool isSystemMessage) => ShowLines();
+    private void OnChatMsgReceived(string text, int? writer)
+    {
+        // Whoever reports somebody who has left goes on reading what they wrote.
+        if (Selected == null || Multiplayer.Instance.Enemies.ContainsKey(Selected.Id))
+            ShowLines();
+    }
 
     private void ShowLines()
     {
-        Queue<string>? lines = OptionsStorage.EnableChat ? ChatHistory.Get(Selected?.Name) : null;
+        Queue<string>? lines = OptionsStorage.EnableChat && Selected != null ? ChatHistory.Get(Selected.Id) : null;
         // Only the lines themselves have tags, and each ends with its own.
         Messages.HasTags = lines != null;
         Messages.Text = (Selected, lines) switch

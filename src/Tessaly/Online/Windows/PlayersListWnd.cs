@@ -41,12 +41,14 @@ public sealed class PlayersListWnd : Component, IAnswered
         }
     }
 
+    /// <summary>Where the window shows already, whoever is chosen stays so.</summary>
     public void Show(List<PlayerInfo> players)
     {
+        int? chosen = Visible ? Picker.Selected?.Id : null;
         Visible = true;
         Label.Text = Language.Format("PlayersListWnd_TITLE", players.Count);
         ReportButton.Enabled = players.Count > 0;
-        Picker.Show(players.Order(RoomComparatorByUsersName));
+        Picker.Show(players.Order(RoomComparatorByUsersName), chosen);
     }
 
     public void Close()

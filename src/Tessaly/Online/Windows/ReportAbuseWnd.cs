@@ -53,7 +53,7 @@ public sealed class ReportAbuseWnd : Component, IAnswered
     {
         Visible = true;
         Input.Value = "";
-        Picker.Show(players);
+        Picker.Show(players.Order(PlayersListWnd.RoomComparatorByUsersName));
     }
 
     public void Close(Result result)
