@@ -298,13 +298,20 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
-    public void Whoever_waits_for_a_friends_room_sees_it_without_a_click()
+    public void Whoever_waits_for_a_friends_room_sees_without_a_click_when_it_comes_and_after_one_when_it_is_gone()
     {
-        Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1);
+        byte[] none = Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1);
         Menu.PlayTogether();
         WaitFor("the empty lists", static () => Shows(Language.Get("MultiPlayerWnd_EMPTY")));
         Server.Answers[C_ROOM_LIST_REQ] = Rooms(RoomType.RoomsByRating, 1, Keep);
         WaitFor("the room", static () => Shows("Keep") && !Shows(Language.Get("MultiPlayerWnd_EMPTY")));
+        Server.Answers[C_ROOM_LIST_REQ] = none;
+        Server.Answers[C_JOIN_ROOM_REQ] = Frame(S_JOIN_ROOM_RESP, error: ERROR_JOIN_ROOM_DOESNT_EXIST);
+        Game.Step(5);
+        ClickText("Keep");
+        WaitFor("the refusal", static () => Message == LangResources.Errors.EnterRoomFailed);
+        Press(Key.Escape);
+        WaitFor("the empty lists again", static () => Shows(Language.Get("MultiPlayerWnd_EMPTY")) && !Shows("Keep"));
     }
 
     [Fact]

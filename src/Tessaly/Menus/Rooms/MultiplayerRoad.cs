@@ -180,7 +180,9 @@ public sealed class MultiplayerRoad
         Fail(text, ShowMainMenu);
     }
 
-    private void OnRoomJoinFailed(sbyte error, string? text) => Fail(OrElse(text, Multiplayer.GetErrorJoinRoomMessage(error)), Lobby.Show);
+    /// <summary>Unless only the password was wrong, the room is full by now, or gone, and the lists have to say so.</summary>
+    private void OnRoomJoinFailed(sbyte error, string? text) => Fail(OrElse(text, Multiplayer.GetErrorJoinRoomMessage(error)),
+        error == GameEvent.ERROR_JOIN_ROOM_WRONG_PASSWORD ? Lobby.Show : Lobby.ShowAnew);
 
     private void OnConnectionLost()
     {
