@@ -47,6 +47,7 @@ public sealed class NothingIsLostTests(ITestOutputHelper output) : IDisposable
         }
         Scenes.FindOnly<DialogWnd>().Close(DefaultWnd.Result.LeftButton);
         _game.WaitFor("the menu", static () => TestGame.IsInMenu);
+        Assert.NotEqual(0, new SavedGame(Home, "Home").Screenshot.Length);
         _game.Enter("Home");
         GoTo(cell + new Vector3i(2, 0, 0));
         Assert.Equal(64, ChestAt(cell)![0]!.StackSize);

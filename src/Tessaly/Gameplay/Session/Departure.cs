@@ -27,6 +27,9 @@ internal sealed class Departure(Game game)
 
     private static FileProcessor Files => FileProcessor.Instance;
 
+    /// <summary>Where the world's picture waits until the world itself is saved.</summary>
+    private static string Picture => string.Format(Constants.ScreenShotSaveTempPathMap, OptionsStorage.PersistentDataPath);
+
     public void QuitToTitle()
     {
         if (Globals.IsMultiplayerMode)
@@ -91,34 +94,31 @@ internal sealed class Departure(Game game)
             _next();
             yield break;
         }
-        string picture = string.Format(Constants.ScreenShotSaveTempPathMap, OptionsStorage.PersistentDataPath);
-        TakePicture(picture);
-        yield return Wait.EndOfFrame;
-
         MapOptimizer.StopRebuilding();
         ThreadProcessor.Instance!.Clear();
         double limit = Time.RealNow + LongestAutosave;
         yield return Wait.Until(() => game.AutoSaver is not { Saving: true } || Time.RealNow > limit);
         if (game.AutoSaver is { Saving: true })
             EngineLog.Warning("Waiting time exceeded limit!");
-        SaveGame(picture);
+        SaveGame();
     }
 
     /// <summary>Notes the world as it is and lets a worker write it. The menu opens when that has worked.</summary>
-    private void SaveGame(string picture)
+    private void SaveGame()
     {
+        TakePicture();
         WorldSnapshot? snapshot = null;
         if (Try(() => snapshot = TakeSnapshot()) == null)
             ThreadProcessor.AddTask(Write, ThreadProcessor.Priority.High, type: ThreadProcessor.TaskType.Save);
         else
-            OfferAnotherTry(picture);
+            OfferAnotherTry();
 
         void Write()
         {
             Exception? failure = Try(() => Files.Write(snapshot!));
-            if (failure == null)
-                KeepPicture(picture, Globals.SavedGame!);
-            ThreadProcessor.AddTask(failure == null ? () => _next() : () => OfferAnotherTry(picture), ThreadProcessor.Priority.MainThread);
+            if (failure == null && File.Exists(Picture))
+                KeepPicture(Globals.SavedGame!);
+            ThreadProcessor.AddTask(failure == null ? () => _next() : OfferAnotherTry, ThreadProcessor.Priority.MainThread);
         }
     }
 
@@ -149,7 +149,7 @@ internal sealed class Departure(Game game)
     }
 
     /// <summary>Nothing is given up but by the button that says so.</summary>
-    private void OfferAnotherTry(string picture)
+    private void OfferAnotherTry()
     {
         LookUp();
         Hud.DialogWnd.OnceClosed(OnAnswered);
@@ -163,7 +163,7 @@ internal sealed class Departure(Game game)
         {
             Hud.Loader.Enabled = true;
             if (result == DefaultWnd.Result.LeftButton)
-                SaveGame(picture);
+                SaveGame();
             else
                 _next();
         }
@@ -178,11 +178,11 @@ internal sealed class Departure(Game game)
     }
 
     /// <summary>A world without its picture is still a world.</summary>
-    private static void TakePicture(string path)
+    private static void TakePicture()
     {
         try
         {
-            ScreenShotMaker.Instance?.TakeScreenShot(path);
+            ScreenShotMaker.Instance?.TakeScreenShot(Picture);
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {
@@ -190,18 +190,18 @@ internal sealed class Departure(Game game)
         }
     }
 
-    private static void KeepPicture(string picture, SavedGame world)
+    private static void KeepPicture(SavedGame world)
     {
         string target = world.Screenshot.FullName;
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            Disk.Rename(picture, target);
+            Disk.Rename(Picture, target);
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {
             EngineLog.Exception(new IOException(
-                $"Problem with saving screenshot: screenshotFile: {target} screenshotTempFile: {picture}", error));
+                $"Problem with saving screenshot: screenshotFile: {target} screenshotTempFile: {Picture}", error));
         }
     }
 }

@@ -23,7 +23,7 @@ public sealed class ScreenShotMaker : Component
         MainCamera.Clear = oldClear;
         MainCamera.Mask = oldMask;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, picture.ToPng());
+        SafeFile.WriteAllBytes(path, picture.ToPng());
         picture.Destroy();
     }
 
