@@ -164,6 +164,10 @@ public sealed class MessageListTests : IDisposable
         notices.Enabled = true;
         _application.Step(200);
         Assert.Equal("hidden", Assert.Single(Shown(notices)).Text);
+        notices.Enabled = false;
+        _application.Step(200);
+        notices.Enabled = true;
+        Assert.Empty(Shown(notices));
     }
 
     private static List<OnScreenMessage> Shown(OnScreenMessagesWndBase list) =>

@@ -29,13 +29,8 @@ public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
     protected override void SetEnabled(bool value)
     {
         base.SetEnabled(value);
-        StopAllRoutines();
         foreach (OnScreenMessage line in MessageInUse.Values)
-        {
             line.Enabled = value;
-            if (value)
-                RecycleLater(this, line);
-        }
         if (value)
             LinesTable.Reposition();
     }
@@ -62,7 +57,6 @@ public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
             // Ids count down, so the oldest has the largest.
             line = MessageInUse.Values[^1];
             MessageInUse.RemoveAt(MessageInUse.Count - 1);
-            line.StopAllRoutines();
         }
         else
         {
@@ -70,21 +64,21 @@ public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
         }
         // The table goes by the names, where 0 would come after all negative ids.
         line.Init(message, --Id, IsShown, colour, MessagePivot, MessageWith, MaxLinesCount, LinesTable.SceneObject, withBackground: true);
-        if (IsShown && line.SceneObject.IsActive)
-            RecycleLater(line, line);
         MessageInUse.Add(line.Id, line);
-        if (SceneObject.IsActive)
-            this.DelayedStart(LinesTable.Reposition, Wait.EndOfFrame);
+        if (!SceneObject.IsActive)
+            return;
+        StartRoutine(Expire(line));
+        this.DelayedStart(LinesTable.Reposition, Wait.EndOfFrame);
     }
 
-    private void RecycleLater(Component host, OnScreenMessage line)
+    /// <summary>What has been read may not be true any more when the list shows again, so its time goes on behind a window.</summary>
+    private IEnumerator<Wait?> Expire(OnScreenMessage line)
     {
         int id = line.Id;
-        host.DelayedStart(() =>
-        {
-            // By now the line may show a newer message.
-            if (line.Id == id)
-                CacheChatMessage(line);
-        }, _showTimeInSecs);
+        yield return Wait.Until(() => IsShown);
+        yield return Wait.Seconds(_showTimeInSecs);
+        // By now the line may show a newer message.
+        if (line.Id == id)
+            CacheChatMessage(line);
     }
 }
