@@ -192,6 +192,27 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         _game.WaitFor("the input", static () => TestGame.IsPlaying);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Only_the_last_of_two_windows_leaves_the_player_the_controls(int first)
+    {
+        _game.Enter("Home");
+        HUD hud = _game.Game.Hud;
+        Set(Key.W, isDown: true);
+        Stroke(Key.Escape);
+        _game.WaitFor("the pause", static () => GameMenuWnd.IsShowing);
+        hud.MessageWnd.Show("Message");
+        Action[] closings = [hud.GameMenuWnd.Close, () => hud.MessageWnd.Close(DefaultWnd.Result.LeftButton)];
+        foreach (int i in new[] { first, 1 - first })
+        {
+            Assert.Equal((false, false, 0f), (hud.Enabled, _game.Game.UserInput.Enabled, _game.Player.MoveStrafing));
+            closings[i]();
+            _game.Step();
+        }
+        Assert.Equal((true, true, 1f), (hud.Enabled, _game.Game.UserInput.Enabled, _game.Player.MoveStrafing));
+    }
+
     [Fact]
     public void An_inverted_view_goes_on_from_where_it_was_after_a_pause()
     {

@@ -109,18 +109,6 @@ public sealed class Game : Component
         Hud.Joystick.Visible = !OptionsStorage.HideMovePad;
     }
 
-    /// <inheritdoc cref="InputSwitch.Set"/>
-    public void SetInputState(bool state) => InputSwitch.Set(state);
-
-    /// <summary>True shuts the player's fingers out, false lets them in.</summary>
-    public void UnLockUserInput(bool state)
-    {
-        if (state)
-            InputSwitch.Lock();
-        else
-            InputSwitch.Unlock();
-    }
-
     public Entity? Raycast(Ray ray) => HandActions.Raycast(ray, Globals.InteractionDistance);
 
     public void DigBlock(Block? block, Vector3i cell, float light) => HandActions.DigBlock(block, cell, light);
@@ -190,6 +178,8 @@ public sealed class Game : Component
         _steering.Step();
         LeftButton.Step();
         RightButton.Step();
+        if (Menus != null)
+            InputSwitch.Apply();
         SaveNotices.Step();
     }
 
@@ -243,7 +233,7 @@ public sealed class Game : Component
         Hud.InitChatWindow();
         Hud.Fading(fadeOut: false, 0.5f);
         Hud.Toolbox.SetActiveHotkey(Player.Inventory.CurrentItemIndex);
-        SetInputState(!Player.IsDead);
+        InputSwitch.Start();
         ProgressBar.Instance?.SceneObject.Destroy();
         TimeController.ResumeTime(this);
         Player.Enabled = true;

@@ -163,7 +163,6 @@ public sealed partial class HUD : Component
         AtEnd(() => AdsService.RemoveAdsBtnClick -= OnRemoveAdsBtnClick);
         Screen.Resized += OnScreenResized;
         AtEnd(() => Screen.Resized -= OnScreenResized);
-        Banner.HideOverlayDuringFullscreenAds();
     }
 
     /// <summary>One press too many frees the mouse for all games to come, and nothing else says why the view stands still.</summary>

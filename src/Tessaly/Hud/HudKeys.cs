@@ -27,7 +27,7 @@ public sealed class HudKeys : Component
     public required HUD Hud { get; init; }
 
     /// <summary>The buttons of the mouse act on the world.</summary>
-    private bool IsInWorld => Hud.Enabled && PlayerInput.Instance is { Enabled: true } && !DefaultWnd.IsShowing;
+    private bool IsInWorld => Hud.Enabled && PlayerInput.Instance is { Enabled: true };
 
     protected override void OnFrame()
     {

@@ -53,29 +53,6 @@ internal sealed class OverlayBanner(HUD hud)
         placement.Show(config);
     }
 
-    /// <summary>It comes back only where it was on: an ad that ends over the pause menu must not bring it up.</summary>
-    public void HideOverlayDuringFullscreenAds()
-    {
-        bool wasEnabled = false;
-        AdsManager.FullscreenAdDisplayed += Hide;
-        AdsManager.FullscreenAdDismissed += Restore;
-        hud.AtEnd(() => AdsManager.FullscreenAdDisplayed -= Hide);
-        hud.AtEnd(() => AdsManager.FullscreenAdDismissed -= Restore);
-
-        void Hide()
-        {
-            wasEnabled |= hud.Enabled;
-            hud.Enabled = false;
-        }
-
-        void Restore()
-        {
-            if (wasEnabled)
-                hud.Enabled = true;
-            wasEnabled = false;
-        }
-    }
-
     private static Vector2 OnScreen(Component part) => Interface.ToScreen(part.SceneObject.Position);
 
     private float GetEndOfLeftControl() => OptionsStorage.IsLeftHandedMode

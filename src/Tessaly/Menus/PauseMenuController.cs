@@ -9,9 +9,6 @@ public sealed class PauseMenuController : Component
 {
     private const int PanelDepth = 32;
 
-    /// <summary>The game was paused (true) or goes on.</summary>
-    public event Action<bool>? PauseChanged;
-
     /// <summary>The player leaves. Whoever listens saves the world and then loads the menu: the loading panel only waits.</summary>
     public event Action? QuitRequested;
 
@@ -49,7 +46,6 @@ public sealed class PauseMenuController : Component
         PausePanel.Enabled = true;
         Time.Scale = 0f;
         IsPaused = true;
-        PauseChanged?.Invoke(true);
         if (AdController.Instance is not { } ads)
             return;
         ads.ShowAd(AdType.INTERSTITIAL, "Pause_Btn_Clk_Gameplay", null);
@@ -62,7 +58,6 @@ public sealed class PauseMenuController : Component
         Time.Scale = 1f;
         IsPaused = false;
         EngineLog.Information("Resume Game clicked");
-        PauseChanged?.Invoke(false);
     }
 
     public void TogglePause(bool isPaused)

@@ -77,7 +77,7 @@ public sealed class PlayerInput : Component
     /// <summary>Yaw and pitch in degrees. Set it when input begins, so that the view goes on from where it is.</summary>
     public Vector2 RotationAngle { get; set; }
 
-    /// <summary>Set while a menu or the chat has taken the input. The fingers go by <see cref="Enabled"/> alone.</summary>
+    /// <summary>The pause menu is on its way.</summary>
     public bool Lock { get; set; }
 
     /// <summary>What is held down now is a meal.</summary>
@@ -131,8 +131,7 @@ public sealed class PlayerInput : Component
     /// <summary>True where a touch must start nothing in the world.</summary>
     public bool CantAction(Vector2 position)
     {
-        // Ads and prompts open their windows over a running game.
-        if (!Enabled || DefaultWnd.IsShowing || Application.IsPaused)
+        if (!Enabled || Application.IsPaused)
             return true;
         bool isOnRightControls = position.X > _topLeftCorner.X && position.Y < _topLeftCorner.Y;
         bool isOnLeftControls = position.X < _topRightCorner.X && position.Y < _topRightCorner.Y;

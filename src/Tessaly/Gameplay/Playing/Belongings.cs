@@ -2,7 +2,6 @@ using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
-using Tessaly.Settings;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;
@@ -55,17 +54,15 @@ internal sealed class Belongings(Game game)
     public void ShowToolbox(Toolbox.WindowType type)
     {
         Hud.ShowToolboxWindow(type);
-        bool isShowing = ToolboxWnd.IsShowing;
-        game.UnLockUserInput(isShowing);
-        Hud.SetTopButtonsState(!isShowing);
-        Hud.Joystick.Enabled = !isShowing;
-        if (!isShowing)
+        if (!ToolboxWnd.IsShowing)
             game.Shopping.WithdrawOffer();
-        if (OptionsStorage.IsSplitControlMode)
-            Hud.SetEnabled(HUD.HUDComponents.Cross, !isShowing);
     }
 
-    public void CloseToolbox() => ShowToolbox(Toolbox.WindowType.None);
+    public void CloseToolbox()
+    {
+        if (ToolboxWnd.IsShowing)
+            ShowToolbox(Toolbox.WindowType.None);
+    }
 
     /// <summary>Picks up what the player dropped on dying, as far as it still lies in the world.</summary>
     public void GatherLostThings()

@@ -22,9 +22,7 @@ internal sealed class InGameMenus(Game game) : Component
 
     public PauseMenuController Pause => _pause ??= MakePause();
 
-    private bool CanPause =>
-        !Globals.IsMultiplayerMode && WindowStack.Top == null && game.UserInput.Enabled && !Input.IsTextFocused
-        && !game.Player.IsDead && !game.Departure.IsLeaving;
+    private bool CanPause => !Globals.IsMultiplayerMode && game.UserInput.Enabled && !Input.IsTextFocused;
 
     public void ShowOptions()
     {
@@ -59,7 +57,6 @@ internal sealed class InGameMenus(Game game) : Component
     private PauseMenuController MakePause()
     {
         PauseMenuController pause = PauseMenuController.Build(SceneObject);
-        pause.PauseChanged += isPaused => game.SetInputState(!isPaused);
         pause.QuitRequested += game.QuitToTitle;
         return pause;
     }

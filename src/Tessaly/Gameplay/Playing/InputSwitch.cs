@@ -1,10 +1,14 @@
+using Tessaly.Ads;
 using Tessaly.Creatures;
 using Tessaly.Hud;
 using Tessaly.Settings;
+using Tessaly.UI;
 
 namespace Tessaly.Gameplay;
 
-/// <summary>Decides when the player's fingers and keys reach the world.</summary>
+/// <summary>
+/// Says who has the controls. Nobody takes or gives them: they follow from what is open, and from how the player is.
+/// </summary>
 internal sealed class InputSwitch(Game game)
 {
     private HUD Hud => game.Hud;
@@ -13,37 +17,36 @@ internal sealed class InputSwitch(Game game)
 
     private PlayerInput UserInput => game.UserInput;
 
-    /// <summary>Turns the overlay and the player's input on or off together.</summary>
-    public void Set(bool state)
+    /// <summary>The player takes over, unless they left the last game dead.</summary>
+    public void Start()
     {
-        Hud.Enabled = state;
-        if (state)
+        Hud.Enabled = UserInput.Enabled = false;
+        Apply();
+        WindowStack.Changed += Apply;
+        game.AtEnd(() => WindowStack.Changed -= Apply);
+        AdsManager.FullscreenAdDisplayed += Apply;
+        game.AtEnd(() => AdsManager.FullscreenAdDisplayed -= Apply);
+        AdsManager.FullscreenAdDismissed += Apply;
+        game.AtEnd(() => AdsManager.FullscreenAdDismissed -= Apply);
+    }
+
+    public void Apply()
+    {
+        bool isHere = !Player.IsDead && !game.Departure.IsLeaving;
+        bool isFree = isHere && WindowStack.Top == null && !AdsManager.IsDisplayingFullscreenAds;
+        // An open inventory leaves the hotbar on, but not for those who are gone.
+        if (Hud.Enabled != isFree || (Hud.Toolbox.Enabled && !isHere))
         {
+            Hud.Enabled = isFree;
             Vector3 angles = Rotations.ToEuler(Player.Rotation);
             float pitch = angles.X > 90f ? angles.X - 360f : angles.X;
             UserInput.RotationAngle = new Vector2(angles.Y, OptionsStorage.InvertYAxis ? -pitch : pitch);
-            LetGoOfButtons();
-            Unlock();
         }
-        else
-        {
-            Lock();
-        }
-    }
-
-    /// <summary>Shuts the player's fingers and keys out at once.</summary>
-    public void Lock()
-    {
-        UserInput.Enabled = false;
+        bool hasHands = isFree && !game.Sleeping.IsAsleep && !UserInput.Lock;
+        if (UserInput.Enabled == hasHands)
+            return;
+        UserInput.Enabled = hasHands;
         Player.SetStrafingAndForward(0f, 0f);
-        LetGoOfButtons();
-    }
-
-    /// <summary>Lets the player's fingers and keys in again; those of a sleeper wait for the morning.</summary>
-    public void Unlock() => UserInput.Enabled = !game.Sleeping.IsAsleep;
-
-    private void LetGoOfButtons()
-    {
         Player.JumpReleased();
         Player.MoveDownReleased();
     }

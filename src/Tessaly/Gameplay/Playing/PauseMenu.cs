@@ -29,12 +29,11 @@ internal sealed class PauseMenu(Game game)
 
     public void Open()
     {
+        game.UserInput.Lock = false;
         if (game.Departure.IsLeaving || GameMenuWnd.IsShowing || Player.IsDead)
             return;
-        if (ToolboxWnd.IsShowing)
-            game.Belongings.CloseToolbox();
+        game.Belongings.CloseToolbox();
         Hud.GameMenuWnd.Closed += OnGameMenuClosed;
-        game.SetInputState(false);
         game.DelayedStart(
             () =>
             {
@@ -53,11 +52,9 @@ internal sealed class PauseMenu(Game game)
             TimeController.PauseTime(game);
     }
 
-    /// <summary>Gives the player the controls again, and a moment later the world goes on, unless it was stopped anew by then.</summary>
+    /// <summary>A moment later the world goes on, unless it was stopped anew by then.</summary>
     public void BackToGame()
     {
-        game.SetInputState(true);
-        game.UserInput.Lock = false;
         int stops = _stops;
         game.DelayedStartPause(
             () =>
@@ -79,7 +76,6 @@ internal sealed class PauseMenu(Game game)
         else if (ToolboxWnd.IsShowing)
         {
             game.Belongings.CloseToolbox();
-            game.SetInputState(true);
         }
         else if (GameMenuWnd.IsShowing)
         {
@@ -87,7 +83,6 @@ internal sealed class PauseMenu(Game game)
         }
         else if (!Player.IsDead)
         {
-            game.InputSwitch.Lock();
             game.UserInput.Lock = true;
             game.DelayedStart(Open, 0.1f);
         }

@@ -84,9 +84,7 @@ internal sealed class Shopping(Game game)
         if (_afterStore != null || Player.IsDead || game.Departure.IsLeaving)
             return;
         game.PauseMenu.StopWorld();
-        if (ToolboxWnd.IsShowing)
-            game.Belongings.CloseToolbox();
-        game.SetInputState(false);
+        game.Belongings.CloseToolbox();
         Open(type, resource, afterwards);
     }
 

@@ -55,7 +55,7 @@ internal sealed class Sleeping(Game game)
         Player.SetPosition(Vector3i.Map2ScenePosition(bed) - Depth * Vector3.UnitY);
         Player.SpawnBedPosition = bed;
         Player.Look(Rotations.Look(-Vector3i.Map2ScenePosition(BedBlock.GetDirectionV3i(data))));
-        game.InputSwitch.Lock();
+        game.InputSwitch.Apply();
         Player.IsGravity = false;
         Hud.Fading(fadeOut: true, 1.5f);
         bool isDisturbed = NightVisit.NeedToWakeUp(game.Map, Player);
@@ -65,12 +65,8 @@ internal sealed class Sleeping(Game game)
         yield return Wait.Seconds(0.5);
         IsAsleep = false;
         GetUp();
-        if (game.Departure.IsLeaving)
-            yield break;
-        Hud.Fading(fadeOut: false, 0.5f);
-        // A window that was opened in bed hands the input back when it closes.
-        if (Hud.Enabled && !Player.IsDead)
-            game.SetInputState(true);
+        if (!game.Departure.IsLeaving)
+            Hud.Fading(fadeOut: false, 0.5f);
     }
 
     /// <summary>No time passes for the monsters either, and all of the evening would still stand at the door.</summary>

@@ -1,7 +1,6 @@
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
-using Tessaly.UI;
 using Tessaly.World;
 
 namespace Tessaly.Gameplay;
@@ -36,7 +35,7 @@ internal sealed class Steering(Game game)
     public void Step()
     {
         if (UserInput.Enabled && Component.Alive(Player) is { Inventory: not null })
-            Walk(DefaultWnd.IsShowing ? Vector2.Zero : new Vector2(_horizontal.Read(), _vertical.Read()));
+            Walk(new Vector2(_horizontal.Read(), _vertical.Read()));
     }
 
     private void Walk(Vector2 way) => Player.SetStrafingAndForward(way.Y, -way.X);
@@ -48,7 +47,7 @@ internal sealed class Steering(Game game)
     }
 
     /// <summary>A sleeper has no weight, and a jump would be a flight.</summary>
-    private void OnJumpPressed(bool isPressed) => Player.IsJumping = isPressed && !game.Sleeping.IsAsleep;
+    private void OnJumpPressed(bool isPressed) => Player.IsJumping = isPressed && UserInput.Enabled;
 
     private void SetFlying(bool isFlying)
     {

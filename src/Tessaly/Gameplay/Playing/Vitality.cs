@@ -84,15 +84,13 @@ internal sealed class Vitality(Game game)
 
     private void OnPlayerDie()
     {
-        // First, because closing it hands the input back and may open the crafting window.
+        // First, because closing it may open the crafting window.
         game.Shopping.CloseStore();
         game.Sleeping.GetUp();
         Hud.ArmorUI.SetValue(Player.Inventory.TotalArmorValue);
         if (GameMenuWnd.IsShowing)
             Hud.GameMenuWnd.Close();
-        if (ToolboxWnd.IsShowing)
-            game.Belongings.CloseToolbox();
-        game.SetInputState(false);
+        game.Belongings.CloseToolbox();
         game.AutoSaver?.Enabled = false;
         ShowDieWnd();
         FirstLook.Give(Hud.DieWnd);
@@ -105,7 +103,6 @@ internal sealed class Vitality(Game game)
             game.Shopping.OfferResurrections();
             return;
         }
-        game.SetInputState(true);
         Player.Resurrect();
         game.Belongings.GatherLostThings();
         game.AutoSaver?.Enabled = true;
@@ -121,7 +118,6 @@ internal sealed class Vitality(Game game)
         game.AutoSaver?.Enabled = true;
         Hud.Loader.Enabled = false;
         Hud.Fading(fadeOut: false, 0.2f);
-        game.SetInputState(true);
         TimeController.ResumeTime(game);
     }
 }

@@ -80,7 +80,6 @@ internal sealed class Departure(Game game)
     {
         game.Player.IsAttackDisabled = true;
         game.Sleeping.GetUp();
-        game.SetInputState(false);
         game.AutoSaver?.Enabled = false;
         WindowStack.Find<DefaultWnd>()?.Hide();
         Hud.Fading(fadeOut: true, 0.05f);

@@ -43,14 +43,12 @@ internal sealed class SaveNotices(Game game)
 
     public void Step()
     {
-        bool isPlaying = game.UserInput.Enabled && TimeController.Instance is { Paused: false };
-        if (!isPlaying || WindowStack.Top != null)
+        if (!game.UserInput.Enabled || TimeController.Instance is not { Paused: false })
             return;
         if (IsOutdated)
             TellOnce(Language.Get("Game_PLAYED_ELSEWHERE"));
         if (!_waiting.TryDequeue(out string? text))
             return;
-        game.SetInputState(false);
         game.PauseMenu.StopWorld();
         game.Hud.MessageWnd.OnceClosed(OnRead);
         game.Hud.MessageWnd.Show(LangResources.Errors.Error, text);

@@ -39,7 +39,7 @@ internal sealed class RoomWindows
 
     public void ShowPlayers()
     {
-        TakeScreen();
+        _game.Belongings.CloseToolbox();
         PlayersList.Show([.. _server.Enemies.Values]);
     }
 
@@ -52,7 +52,7 @@ internal sealed class RoomWindows
         Hud.SystemMessagesWnd.Add(LangResources.Messages.ReadOnly);
     }
 
-    /// <summary>Closes whatever is open, unanswered, and leaves the player's controls off.</summary>
+    /// <summary>Closes whatever is open, unanswered.</summary>
     public void CloseAll()
     {
         WindowStack.Find<MessageWnd>()?.Close(DefaultWnd.Result.LeftButton);
@@ -62,24 +62,14 @@ internal sealed class RoomWindows
         WindowStack.Find<GameMenuWnd>()?.Close();
         _game.Menus?.HideOptions();
         _game.Shopping.CloseStore();
-        TakeScreen();
+        _game.Belongings.CloseToolbox();
     }
-
-    private void TakeScreen()
-    {
-        if (ToolboxWnd.IsShowing)
-            _game.Belongings.CloseToolbox();
-        _game.SetInputState(false);
-        _game.UserInput.Lock = true;
-    }
-
-    private void BackToGame() => _game.BackToGame();
 
     private ChatInputMessageWindow Wire(ChatInputMessageWindow window)
     {
         window.Closed += (text, button) =>
         {
-            BackToGame();
+            Hud.ChatWnd.Enabled = Hud.Enabled;
             if (button == WindowButtonType.OkButton && text.Length > 0)
                 IfInRoom(() => _server.SendChatMessage(window.ColorHex + text));
         };
@@ -88,7 +78,6 @@ internal sealed class RoomWindows
 
     private PlayersListWnd Wire(PlayersListWnd window)
     {
-        window.Closed += BackToGame;
         window.ReportButton.Clicked += () =>
         {
             window.Close();
@@ -102,7 +91,6 @@ internal sealed class RoomWindows
         window.Refused += fault => Hud.MessageWnd.Show(Language.Get("HUD_REPORT_ABUSE"), fault);
         window.Closed += result =>
         {
-            BackToGame();
             if (result == ReportAbuseWnd.Result.Report)
                 IfInRoom(() => _server.ReportAbuse(window.Picker.Selected!.Id, window.Input.Value));
         };
@@ -120,15 +108,15 @@ internal sealed class RoomWindows
 
     private void NewMessageWndShow()
     {
-        TakeScreen();
+        _game.Belongings.CloseToolbox();
+        ChatInput.Show(Language.Get("MultiplayerGame_ENTER_MESSAGE"), Constants.InputMaxLengths.ChatMessage);
         // Who answers looks at the question, and the others go on talking.
         Hud.ChatWnd.Enabled = true;
-        ChatInput.Show(Language.Get("MultiplayerGame_ENTER_MESSAGE"), Constants.InputMaxLengths.ChatMessage);
     }
 
     private void ShowAbuseWindow()
     {
-        TakeScreen();
+        _game.Belongings.CloseToolbox();
         AbuseReport.Show([.. _server.Enemies.Values]);
     }
 
@@ -155,15 +143,8 @@ internal sealed class RoomWindows
         if (_game.Departure.IsLeaving)
             return;
         CloseAll();
-        Hud.MessageWnd.Closed += OnNoticeRead;
         Hud.MessageWnd.TextLabel.HasTags = false;
         Hud.MessageWnd.Show(LangResources.Messages.Warning, text);
         FirstLook.Give(Hud.MessageWnd);
-    }
-
-    private void OnNoticeRead(DefaultWnd.Result result)
-    {
-        Hud.MessageWnd.Closed -= OnNoticeRead;
-        BackToGame();
     }
 }

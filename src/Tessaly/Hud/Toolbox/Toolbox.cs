@@ -89,11 +89,11 @@ public sealed partial class Toolbox : Component
         OnInitialized(Interface.ToScreen(back.SceneObject.ToWorld(new Vector3(0f, back.LocalRect.YMax, 0f))).Y);
     }
 
-    /// <summary>Opens a window and closes the others.</summary>
+    /// <summary>Opens a window, and then closes the others: between the two, the world would be free.</summary>
     public void ShowToolboxWindow(WindowType type)
     {
         Hotkeys.BlockNameLabel.Enabled = false;
-        foreach (ToolboxWnd window in _windows)
+        foreach (ToolboxWnd window in _windows.OrderByDescending(window => window.WindowType == type))
             window.Enabled = window.WindowType == type;
     }
 

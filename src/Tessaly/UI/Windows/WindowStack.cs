@@ -8,6 +8,9 @@ public static class WindowStack
 {
     private static readonly List<(Component Window, Action? OnEscape)> Windows = [];
 
+    /// <summary>A window has opened or closed. One that is destroyed says nothing.</summary>
+    public static event Action? Changed;
+
     /// <summary>The window that was opened last, or null.</summary>
     public static Component? Top => Open.Count > 0 ? Windows[^1].Window : null;
 
@@ -33,12 +36,17 @@ public static class WindowStack
     /// <summary>Puts a window on top. Without a handler of its own, the escape key goes to <see cref="EscapeKey.Pressed"/>.</summary>
     public static void Push(Component window, Action? onEscape = null)
     {
-        Remove(window);
+        Windows.RemoveAll(entry => entry.Window == window);
         Windows.Add((window, onEscape));
         EscapeKey.Watch();
+        Changed?.Invoke();
     }
 
-    public static void Remove(Component window) => Windows.RemoveAll(entry => entry.Window == window);
+    public static void Remove(Component window)
+    {
+        if (Windows.RemoveAll(entry => entry.Window == window) > 0)
+            Changed?.Invoke();
+    }
 
     /// <summary>For a window that is switched on and off by one property.</summary>
     public static void Set(Component window, bool isOpen, Action? onEscape = null)
