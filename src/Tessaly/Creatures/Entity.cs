@@ -25,8 +25,7 @@ public abstract partial class Entity : Component, IThreadSafeEntity
     private ModelBase? _model;
     private int _isDisposed;
 
-    /// <summary>The scene's world, stored by the map when it is created.</summary>
-    public static Map? Map { get; set; }
+    public static Map? Map => Map.Instance;
 
     /// <summary>All that are in the world. Each counts from its creation to its destruction, so a game that has ended leaves none.</summary>
     public static int Count { get; private set; }

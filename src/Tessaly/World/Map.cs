@@ -197,7 +197,7 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
     protected override void OnCreated()
     {
         One.Claim(this, "There is a map already.");
-        Entity.Map = Chunk.Map = Chunklet.Map = InteractableItem.Map = this;
+        Chunklet.Map = this;
     }
 
     protected override void OnFrame()
@@ -212,7 +212,7 @@ public sealed partial class Map : Component, IEnumerable<Chunk?>
     protected override void OnDestroyed()
     {
         _chunks = null;
-        Entity.Map = Chunk.Map = Chunklet.Map = InteractableItem.Map = null;
+        Chunklet.Map = null;
     }
 
     private Chunk? Find(int x, int z) =>

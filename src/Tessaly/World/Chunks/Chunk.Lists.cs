@@ -176,7 +176,7 @@ public partial class Chunk
     {
         foreach (InteractableItem item in NeedParticlesBlockList)
             if (item.Position.DistanceSquared(playerPosition) < ParticleDistanceSquared)
-                item.Block.GenerateParticle(Map!, item.Position);
+                item.Block.GenerateParticle(Map.Instance!, item.Position);
     }
 
     /// <summary>Announces the blocks that emit particles, once the map holds the chunk.</summary>

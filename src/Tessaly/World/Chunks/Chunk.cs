@@ -79,9 +79,6 @@ public partial class Chunk
             Chunklets[i] = new ChunkletStub(this);
     }
 
-    /// <summary>The scene's map. It has to exist before any chunk.</summary>
-    public static Map? Map { get; set; }
-
     /// <summary>In chunks: the world's x and z, each divided by 16.</summary>
     public Vector2i Position { get; }
 
@@ -301,7 +298,7 @@ public partial class Chunk
                 AnnounceMark(chunklets[i]);
     }
 
-    private static Map MapOrThrow() => Map ?? throw new ArgumentNullException("map");
+    private static Map MapOrThrow() => Map.Instance ?? throw new ArgumentNullException("map");
 
     private Chunklet[] NewChunklets()
     {

@@ -39,7 +39,7 @@ public abstract class Chunklet
         Chunk = chunk;
     }
 
-    /// <summary>The scene's map.</summary>
+    /// <summary>The scene's map, kept here since <see cref="World.Map.Instance"/> takes longer, and meshes ask for each block.</summary>
     public static Map? Map { get; set; }
 
     /// <summary>The chunk's x and z with the number of the section, 0 to 7, between them.</summary>

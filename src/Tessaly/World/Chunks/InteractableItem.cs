@@ -9,8 +9,5 @@ namespace Tessaly.World;
 /// </summary>
 public readonly record struct InteractableItem(Vector3i Position, Block Block)
 {
-    /// <summary>The scene's map.</summary>
-    public static Map? Map { get; set; }
-
-    public void OnTick() => Block.UpdateTick(Map!, Position);
+    public void OnTick() => Block.UpdateTick(Map.Instance!, Position);
 }
