@@ -172,6 +172,18 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
         Assert.Empty(Directory.GetFileSystemEntries(Path.Combine(Game.Folder, "Downloaded")));
     }
 
+    [Fact]
+    public void A_new_world_takes_the_place_of_none_that_is_still_being_copied_whatever_was_played_last()
+    {
+        string land = Path.Combine(Game.Folder, "Saved/Survival/Home/region/r.0.0.mcr");
+        Directory.CreateDirectory(Path.GetDirectoryName(land)!);
+        File.WriteAllText(land, "land");
+        Globals.GameType = GameType.Creative;
+        Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_CREATE");
+        Answer("Home");
+        Assert.Equal((Language.Format("Front_FOLDER_TAKEN", "Home"), true), (Message, File.Exists(land)));
+    }
+
     [Theory]
     [InlineData("Saved/Survival/Home")]
     [InlineData("Home")]

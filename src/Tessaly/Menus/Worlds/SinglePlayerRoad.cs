@@ -114,12 +114,13 @@ public sealed class SinglePlayerRoad(MainMenu menu)
             return;
         }
         string name = text.Trim();
+        // It says where the world goes.
+        Globals.GameType = NewGameWnd.GameType;
         if (WorldNames.FindFault(name) is { } fault)
         {
             menu.Prompts.Tell(LangResources.Messages.EnterWorldName, fault, ShowNewGame);
             return;
         }
-        Globals.GameType = NewGameWnd.GameType;
         // The predefined worlds are creative ones, whatever an earlier choice has left in the window.
         Globals.MapType = Globals.IsSurvival && NewGameWnd.Map == MapType.Saved ? MapType.Random : NewGameWnd.Map;
         Globals.MobType = NewGameWnd.Mob;
