@@ -96,6 +96,22 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     }
 
     [Fact]
+    public void A_report_that_waits_for_the_line_is_no_other_when_the_next_one_is_begun()
+    {
+        EnterRoom();
+        Receive(Arrival(1, "Bo"));
+        Server.Hang(TimeSpan.FromSeconds(4));
+        WaitFor("the notice", static () => Shows(Language.Get("MultiplayerGame_RECONNECTING")));
+        Hud.OnReportAbuseBtnClick();
+        Press(Key.Down, Key.Down, Key.Enter);
+        Hud.ReportAbuseWnd.Input.Value = "rude";
+        Click("ReportAbuseWnd_SEND");
+        Hud.OnReportAbuseBtnClick();
+        WaitFor("the report", () => Server.Heard(C_REPORT_ABUSE_REQ).Count > 0);
+        Assert.Equal(EventFactory.ReportAbuse(PlayerId, 1, "rude").Data, Server.Heard(C_REPORT_ABUSE_REQ).Single().Data);
+    }
+
+    [Fact]
     public void Four_losses_are_mended_with_what_was_built_meanwhile_and_the_fifth_is_told()
     {
         EnterRoom();

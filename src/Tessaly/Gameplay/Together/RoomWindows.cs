@@ -91,8 +91,11 @@ internal sealed class RoomWindows
         window.Refused += fault => Hud.MessageWnd.Show(Language.Get("HUD_REPORT_ABUSE"), fault);
         window.Closed += result =>
         {
-            if (result == ReportAbuseWnd.Result.Report)
-                IfInRoom(() => _server.ReportAbuse(window.Picker.Selected!.Id, window.Input.Value));
+            if (result != ReportAbuseWnd.Result.Report)
+                return;
+            // Until the line is better, the window may serve for the next report.
+            (int id, string text) = (window.Picker.Selected!.Id, window.Input.Value);
+            IfInRoom(() => _server.ReportAbuse(id, text));
         };
         return window;
     }
