@@ -876,8 +876,8 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         string mine = MakeWorld("Saved/Creative/Mine", GameType.Creative);
         foreach (string world in (string[])[home, mine])
             File.WriteAllText(Path.Combine(world, "region", "old"), "");
-        foreach (string copy in (string[])["Keep", "Keep 2", "A castle of ours"])
-            MakeWorld($"Saved/Creative/{copy}", GameType.Creative);
+        foreach (string copy in (string[])["Saved/Creative/Keep", "Keep 2/Keep 2", "Saved/Creative/A castle of ours"])
+            MakeWorld(copy, GameType.Creative);
         Vector3i cell = Game.FindGround(2, 0);
         Receive(Edit(cell, 0));
         Game.Game.QuitToTitle();

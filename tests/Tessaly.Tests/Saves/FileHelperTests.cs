@@ -317,13 +317,13 @@ public sealed class FileHelperTests : IDisposable
         Assert.Equal("", FileHelper.LoadPriceList());
     }
 
-    /// <summary>Nobody can still be copying what lies in the data folder.</summary>
+    /// <summary>Nobody can still be copying what lies in the data folder. The clock was wrong when some of it was written.</summary>
     private void LetTimePass()
     {
         foreach (string folder in Directory.GetDirectories(_application.DataFolder, "*", SearchOption.AllDirectories))
             Directory.SetLastWriteTime(folder, DateTime.Now.AddMinutes(-11));
         foreach (string file in Directory.GetFiles(_application.DataFolder, "*", SearchOption.AllDirectories))
-            File.SetLastWriteTime(file, DateTime.Now.AddMinutes(-11));
+            File.SetLastWriteTime(file, DateTime.Now.AddYears(1));
     }
 
     private void MakeWorld(string name, int hour = 9)

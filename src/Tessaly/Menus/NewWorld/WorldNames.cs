@@ -42,11 +42,11 @@ public static class WorldNames
         return own.IsCorrect ? own : SavedGame.FindAll(name).FirstOrDefault(static world => world.GameType == Globals.GameType, own);
     }
 
-    /// <summary>This name, numbered where a world would be replaced.</summary>
+    /// <summary>This name, numbered where it is taken.</summary>
     public static string FindFree(string name)
     {
         string free = name;
-        for (int i = 2; FindToReplace(free).Exists; i++)
+        for (int i = 2; Directory.Exists(Places(free)[0]) || FindToReplace(free).Exists; i++)
             free = $"{name[..Math.Min(name.Length, Constants.InputMaxLengths.RoomName - $" {i}".Length)]} {i}";
         return free;
     }
