@@ -27,7 +27,8 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
     [Theory]
     [InlineData(1, 47)]
     [InlineData(2, 9)]
-    public void A_click_opens_a_door_once_and_builds_nothing(int clicks, int frames)
+    [InlineData(2, 6, 36)]
+    public void A_click_opens_a_door_once_and_builds_nothing(int clicks, int frames, int pause = 12)
     {
         Enter(GameType.Creative);
         Vector3i foot = Game.FindGround(0, 2) + Vector3i.Up;
@@ -44,7 +45,7 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         for (int i = 0; i < clicks; i++)
         {
             Game.Click(MouseButton.Right, frames);
-            Game.Step(12);
+            Game.Step(pause);
         }
         Assert.Equal(0, stones);
         Assert.NotEqual(closed, Game.Map.GetBlockData(foot).Data);

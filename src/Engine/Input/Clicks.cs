@@ -21,9 +21,13 @@ public sealed class Clicks
     /// <summary>2 for the second half of a double click.</summary>
     public int Count { get; private set; }
 
+    /// <summary>For so many seconds the button was up between the last two clicks at one thing.</summary>
+    public double Pause { get; private set; } = double.PositiveInfinity;
+
     public void Press(object? thing)
     {
-        Count = Equals(thing, _thing) && Time.RealNow < _releasedAt + LongestPause ? Count + 1 : 1;
+        Pause = Equals(thing, _thing) ? Time.RealNow - _releasedAt : double.PositiveInfinity;
+        Count = Pause < LongestPause ? Count + 1 : 1;
         _thing = thing;
     }
 

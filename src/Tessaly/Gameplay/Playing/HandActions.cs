@@ -163,7 +163,7 @@ internal sealed class HandActions(Game game)
     private void UseOnBlock(Ray ray)
     {
         // Some players click everything twice, and want the door neither shut again nor walled up.
-        bool isSecond = Input.Clicks.Count > 1 && Vector3.Dot(ray.Direction, _openedAlong) > Slip;
+        bool isSecond = Input.Clicks.Pause < Clicks.LongestSlow && Vector3.Dot(ray.Direction, _openedAlong) > Slip;
         _openedAlong = default;
         if (isSecond)
             return;
