@@ -8,8 +8,8 @@ namespace Engine;
 /// </summary>
 internal sealed class SecondPress
 {
-    /// <summary>Who presses "Back" again after this time means the next page's: a double click is quicker.</summary>
-    private const float SameAgain = 0.25f;
+    /// <summary>Who presses "Back" again after this time means that of the page before, which was read already.</summary>
+    private const float BackAgain = 0.25f;
 
     /// <summary>What was pressed during a longer frame is still being dealt out after it.</summary>
     private const float LongestFrame = 0.1f;
@@ -26,7 +26,7 @@ internal sealed class SecondPress
 
     /// <summary>What the last press that counted was meant for.</summary>
     private int _target;
-    private string? _name;
+    private bool _wasBack;
     private float _sinceTarget;
 
     /// <summary>A press that did nothing, until it ends or the next one comes.</summary>
@@ -66,19 +66,19 @@ internal sealed class SecondPress
         if (isKey ? Input.IsPointerCaptured : press.Kind is not (InputKind.LeftDown or InputKind.RightDown))
             return false;
         TouchBox? button = FindButton(press);
-        string? name = button is { IsAnswer: false } ? button.SceneObject.Name : null;
+        bool isBack = button is { IsAnswer: false, SceneObject.Name: "Back" };
         Vector2 place = Input.IsPointerCaptured ? Screen.Size / 2f : press.Position;
         // Escape leads back through any number of windows, and waits only before a question.
         bool isHasty = GetTarget(_lastPress) != _target && (press.Key != Key.Escape || button != null)
             && (press.Kind, press.Key) == (_lastPress.Kind, _lastPress.Key)
-            && _sinceRelease < Clicks.LongestPause && (name == null || name != _name || _sincePress < SameAgain)
+            && _sinceRelease < Clicks.LongestPause && (!isBack || !_wasBack || _sincePress < BackAgain)
             // In the world there is nothing to read, and whoever goes on clicking is in a fight.
             && _sinceTarget < (Input.IsPointerCaptured ? Clicks.LongestPause : Clicks.LongestHaste)
             && (Input.IsPointerCaptured || Vector2.Distance(place, _lastPress.Position) < Slip);
         (_lastPress, _sincePress) = (press with { Position = place }, 0f);
         _lostPress = isHasty ? press : null;
         if (!isHasty)
-            (_target, _name) = (GetTarget(press), name);
+            (_target, _wasBack) = (GetTarget(press), isBack);
         return isHasty;
     }
 

@@ -161,14 +161,14 @@ public sealed class InputQueueTests : IDisposable
     [InlineData(false, 0.7, 0.5, 1)]
     [InlineData(true, 0.07, 0.3, 0)]
     [InlineData(true, 0.07, 0.5, 1)]
-    [InlineData(false, 0.07, 0.1, 0, "First")]
-    [InlineData(false, 0.1, 0.2, 1, "First")]
-    [InlineData(true, 0.1, 0.2, 0, "First")]
+    [InlineData(false, 0.07, 0.1, 0, "Back")]
+    [InlineData(false, 0.1, 0.2, 1, "Back")]
+    [InlineData(true, 0.1, 0.2, 0, "Back")]
     public void A_second_click_doesnt_press_what_the_first_one_has_brought(
         bool isAnswer, double held, double pause, int clicks, string name = "Next")
     {
         var root = new SceneObject("UI");
-        UIButtonAdv first = Look.Button(root, "First", "", 0f, 0f), next = Look.Button(root, name, "", 0f, 0f);
+        UIButtonAdv first = Look.Button(root, name, "", 0f, 0f), next = Look.Button(root, name, "", 0f, 0f);
         next.Collider.IsAnswer = isAnswer;
         next.SceneObject.SetActive(false);
         first.Clicked += () =>
