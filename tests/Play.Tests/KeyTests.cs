@@ -225,12 +225,23 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         Stroke(Key.Enter);
         _game.WaitFor("the game", static () => TestGame.IsPlaying);
 
-        Fingers.Press(Fingers.Main, Screen.Size / 2f);
-        Fingers.Move(Fingers.Main, Screen.Size / 2f + new Vector2(20f, 0f));
-        _game.Step(2);
-        Vector3 angles = Rotations.ToEuler(_game.Player.Rotation);
+        Vector3 angles = DragView();
         Assert.Equal(6.6f, angles.Y, 0.1f);
         Assert.Equal(30f, angles.X, 0.1f);
+    }
+
+    [Fact]
+    public void Who_pauses_in_bed_gets_up_with_the_view_of_the_evening()
+    {
+        _game.Enter("Home", GameType.Survival);
+        TimeController.Instance!.Init(15000);
+        _game.Player.Rotation = Rotations.FromEuler(0f, 90f, 0f);
+        _game.Game.Sleep(_game.FindGround(2, 0) + Vector3i.Up, data: 0);
+        _game.Game.Hud.MenuButton.Collider.Click();
+        _game.Step(10);
+        _game.Game.Hud.GameMenuWnd.Close();
+        _game.WaitFor("the morning", static () => TestGame.IsPlaying);
+        Assert.Equal(96.6f, DragView().Y, 0.1f);
     }
 
     [Theory]
@@ -243,6 +254,14 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         input.JumpBtnOnClick();
         input.FlyBtnOnClick();
         Assert.Equal((true, flies), (_game.Player.IsJumping, _game.Game.Hud.IsFlyMode && !_game.Player.IsGravity));
+    }
+
+    private Vector3 DragView()
+    {
+        Fingers.Press(Fingers.Main, Screen.Size / 2f);
+        Fingers.Move(Fingers.Main, Screen.Size / 2f + new Vector2(20f, 0f));
+        _game.Step(2);
+        return Rotations.ToEuler(_game.Player.Rotation);
     }
 
     private void Set(Key key, bool isDown)
