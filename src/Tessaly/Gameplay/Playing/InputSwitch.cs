@@ -36,16 +36,24 @@ internal sealed class InputSwitch(Game game)
         bool isFree = isHere && WindowStack.Top == null && !AdsManager.IsDisplayingFullscreenAds;
         // An open inventory leaves the hotbar on, but not for those who are gone.
         if (Hud.Enabled != isFree || (Hud.Toolbox.Enabled && !isHere))
+        {
             Hud.Enabled = isFree;
+            TakeUpLook();
+        }
         bool hasHands = isFree && !game.Sleeping.IsAsleep && !UserInput.Lock;
         if (UserInput.Enabled == hasHands)
             return;
         UserInput.Enabled = hasHands;
-        Vector3 angles = Rotations.ToEuler(Player.Rotation);
-        float pitch = angles.X > 90f ? angles.X - 360f : angles.X;
-        UserInput.RotationAngle = new Vector2(angles.Y, OptionsStorage.InvertYAxis ? -pitch : pitch);
         Player.SetStrafingAndForward(0f, 0f);
         Player.JumpReleased();
         Player.MoveDownReleased();
+    }
+
+    /// <summary>The mouse turns the view on from where it is now.</summary>
+    public void TakeUpLook()
+    {
+        Vector3 angles = Rotations.ToEuler(Player.Rotation);
+        float pitch = angles.X > 90f ? angles.X - 360f : angles.X;
+        UserInput.RotationAngle = new Vector2(angles.Y, OptionsStorage.InvertYAxis ? -pitch : pitch);
     }
 }

@@ -45,6 +45,7 @@ internal sealed class Sleeping(Game game)
         Player.IsGravity = true;
         Player.SetPosition(position);
         Player.Rotation = look;
+        game.InputSwitch.TakeUpLook();
     }
 
     private IEnumerator<Wait?> SleepThroughNight(Vector3i bed, byte data)
