@@ -3,7 +3,6 @@ using Engine.Desktop;
 using Protocol;
 using Server.Tests;
 using Tessaly.Foundation;
-using Tessaly.Gameplay;
 using Tessaly.Menus;
 using Tessaly.Online;
 using Tessaly.Saves;
@@ -393,7 +392,7 @@ public sealed class RoadTests(ITestOutputHelper output) : OnlineTest(output)
         Press(Key.Escape);
         UseServer(real.Port, real.WebPort);
         Share();
-        WaitFor("the room", static () => MultiplayerGame.Instance is { IsWorthCopying: true });
+        WaitFor("the room", static () => TestGame.IsPlaying && Client.IsInRoom);
 
         Vector3i cell = Game.FindGround(2, 0);
         Game.Game.DigBlock(Game.Map.GetBlock(cell), cell, light: 1f);

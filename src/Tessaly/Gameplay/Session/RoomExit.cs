@@ -110,10 +110,7 @@ internal sealed class RoomExit(Game game)
         else
             _server.Dislike();
         game.StartRoutine(CloseLine(isKept: true));
-        if (MultiplayerGame.Instance!.IsWorthCopying)
-            AskForWorldName();
-        else
-            game.Departure.Leave(isKept: false);
+        AskForWorldName();
     }
 
     private void AskForWorldName()
