@@ -60,7 +60,7 @@ internal static class Limits
     public const int RequestBurstPerAddress = 25_000;
     public const int EditWeightForAddress = 5;
 
-    /// <summary>After one or two silent beats a connection is sent something: the game tells the player after two seconds that nobody answers.</summary>
+    /// <summary>After one or two silent beats a connection is sent something: after two seconds the player reads that nobody answers.</summary>
     public static readonly TimeSpan Heartbeat = TimeSpan.FromMilliseconds(200);
 
     public static readonly TimeSpan TimeToLogIn = TimeSpan.FromMinutes(2);

@@ -13,6 +13,7 @@ public static class Fingers
     public const int Look = 2;
 
     private const int Count = 10;
+
     /// <summary>How far a resting finger may slip, as a part of the screen's height.</summary>
     private const float Slip = 0.01f;
 

@@ -25,6 +25,7 @@ public abstract partial class Entity : Component, IThreadSafeEntity
     private ModelBase? _model;
     private int _isDisposed;
 
+    /// <summary>The world that they all are in.</summary>
     public static Map? Map => Map.Instance;
 
     /// <summary>All that are in the world. Each counts from its creation to its destruction, so a game that has ended leaves none.</summary>

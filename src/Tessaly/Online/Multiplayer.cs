@@ -16,8 +16,8 @@ public sealed partial class Multiplayer : Client
     public const int MostEnemies = 100;
 
     /// <summary>
-    /// So many milliseconds without a byte from the server count as a lost connection. Wireless lines say nothing for seconds, and
-    /// after six of them the next try to bring what has waited comes at the thirteenth.
+    /// So many milliseconds without a byte from the server count as a lost connection. A wireless line may hang for seconds, and the
+    /// system pauses ever longer before it sends anew: what didn't get through after six seconds is tried again after thirteen.
     /// </summary>
     private const int ReceiveTimeout = 15_000;
 
