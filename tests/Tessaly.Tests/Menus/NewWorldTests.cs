@@ -17,7 +17,6 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
     {
         // A creative world takes the land that was chosen, and the next one as well, although the first was saved whole.
         Click("MainMenu_NEWGAME", "Front_CREATIVE", "NewGameWnd_RANDOM_MAP", "NewGameWnd_FLATMAP");
-        Press(Key.Tab);
         Answer("Plain");
         Game.WaitFor("the world", static () => TestGame.IsPlaying);
         Game.SaveAndLeave();
@@ -32,7 +31,6 @@ public sealed class NewWorldTests(ITestOutputHelper output) : TestMenu(output)
         Click("MainMenu_NEWGAME", "Front_SURVIVAL", "NewGameWnd_NORMAL",
             "NewGameWnd_PEACEFUL", "NewGameWnd_RANDOM_MAP", "NewGameWnd_FLATMAP");
         Assert.True(Shows(Language.Get("Front_FLAT_SURVIVAL")));
-        Press(Key.Tab);
         Answer(" Home ");
         Assert.Equal(
             (GameType.Survival, MobType.Peaceful, MapType.Flat, "Home", false),

@@ -276,8 +276,6 @@ public sealed class TextField : Component
     private void OnSelected(bool isSelected)
     {
         Input.IsTextFocused = _hasFocus = isSelected;
-        if (!isSelected)
-            _anchor = _caret;
         _marks?.Wake();
         Show();
         SelectionChanged?.Invoke(isSelected);

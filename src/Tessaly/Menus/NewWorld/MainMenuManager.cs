@@ -118,12 +118,11 @@ public sealed class MainMenuManager : Component
         bool isSurvival = SurvivalModePanel.IsActive;
         if (!isSurvival && !CreativeModePanel.IsActive)
             return;
-        TextField input = isSurvival ? SurvivalInput : CreativeInput;
-        string name = input.Value.Trim();
+        string name = (isSurvival ? SurvivalInput : CreativeInput).Value.Trim();
         GameType mode = isSurvival ? GameType.Survival : GameType.Creative;
         if (FindObstacle(name, mode) is { } fault)
         {
-            Prompts.Tell(LangResources.Messages.EnterWorldName, fault, () => input.IsSelected = true);
+            Prompts.Tell(LangResources.Messages.EnterWorldName, fault);
             return;
         }
 

@@ -19,6 +19,9 @@ public sealed class MenuKeys : Component
     private Sprite _ring = null!;
     private TouchBox? _focus;
 
+    /// <summary>The field that was written in last.</summary>
+    private TouchBox? _written;
+
     /// <summary>The last key that went down for a window. One that was held before it came still belongs to the world.</summary>
     private Key? _held;
 
@@ -42,6 +45,7 @@ public sealed class MenuKeys : Component
     protected override void OnFrame()
     {
         DropWhatIsCovered();
+        GoOnWriting();
         if (AdsManager.IsDisplayingFullscreenAds || FirstLook.IsOn)
             return;
         if (WasRepeated(Key.Tab))
@@ -101,6 +105,15 @@ public sealed class MenuKeys : Component
             field.IsSelected = false;
         if (Alive(_focus) is not { } focus || Field != null || Pointer.Held != null || !Controls.IsInSight(focus))
             _focus = null;
+    }
+
+    /// <summary>Whoever has chosen something beside a field, or in what lay over it, finds the cursor where it was.</summary>
+    private void GoOnWriting()
+    {
+        if (Field != null)
+            _written = Pointer.Selected;
+        else if (_focus == null && OpenList == null && Alive(_written) is { } written && Controls.IsReachable(written))
+            Pointer.Selected = written;
     }
 
     private void MoveOn(int step)
