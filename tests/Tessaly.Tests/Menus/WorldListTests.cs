@@ -56,6 +56,27 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
         Assert.True(Directory.Exists(kept) && !Directory.Exists(gone));
     }
 
+    /// <summary>Green means "go on" everywhere, also to a child who can't read.</summary>
+    [Fact]
+    public void Whoever_presses_only_what_is_green_destroys_no_world()
+    {
+        string level = Path.Combine(MakeWorld("Home", GameType.Survival), "level.dat");
+        Click("SinglePlayerWnd_TITLE", "SinglePlayerWnd_DELETE");
+        ClickGreen();
+        Click("SinglePlayerWnd_CREATE");
+        Field!.Value = "Home";
+        ClickGreen();
+        Assert.True(Shows(LangResources.Messages.OverwriteRoom));
+        ClickGreen();
+        Assert.True(File.Exists(level) && Rows.Count == 1);
+
+        void ClickGreen()
+        {
+            ClickAt(FindTouchable(Scenes.FindAll<Sprite>().Where(static face => face.SpriteName == "button").Select(static face => face.SceneObject))!.Value);
+            Game.Step(25);
+        }
+    }
+
     [Theory]
     [InlineData(4, 12, 5)]
     [InlineData(2, 42, 30)]

@@ -146,7 +146,8 @@ internal sealed class RoomExit(Game game)
     {
         Hud.DialogWnd.OnceClosed(OnAnswered);
         Hud.DialogWnd.Message!.HasTags = false;
-        Hud.DialogWnd.Show(LangResources.Messages.OverwriteRoom, string.Format(LangResources.Messages.OverwriteRoomConfirm, name), 1f);
+        Hud.DialogWnd.Show(LangResources.Messages.OverwriteRoom, string.Format(LangResources.Messages.OverwriteRoomConfirm, name),
+            LangResources.Windows.Ok, LangResources.Windows.Cancel, 1f, isLoss: true);
 
         void OnAnswered(DefaultWnd.Result result)
         {

@@ -104,7 +104,8 @@ public sealed class SinglePlayerRoad(MainMenu menu)
 
     private void AskToDelete(SavedGame world) => menu.Prompts.Ask(
         Language.Get("MainMenu_DELETEWORLD"), string.Format(LangResources.Messages.DeleteRoomConfirm, world.GameName),
-        Language.Get("SinglePlayerWnd_DELETE"), LangResources.Windows.Cancel, () => Change(world, world.Delete, then: ReturnToWorlds), ReturnToWorlds);
+        Language.Get("SinglePlayerWnd_DELETE"), LangResources.Windows.Cancel,
+        () => Change(world, world.Delete, then: ReturnToWorlds), ReturnToWorlds, isLoss: true);
 
     private void OnNewGameClosed(DefaultWnd.Result result, string text)
     {
@@ -132,7 +133,7 @@ public sealed class SinglePlayerRoad(MainMenu menu)
             return;
         }
         menu.Prompts.Ask(LangResources.Messages.OverwriteRoom, string.Format(LangResources.Messages.OverwriteRoomConfirm, world.GameName),
-            LangResources.Windows.Ok, LangResources.Windows.Cancel, () => Create(world), ReturnToWorlds);
+            LangResources.Windows.Ok, LangResources.Windows.Cancel, () => Create(world), ReturnToWorlds, isLoss: true);
     }
 
     /// <summary>Makes the world's folder, in place of one that is there.</summary>

@@ -14,8 +14,11 @@ public class DialogWnd : DefaultWnd
     public void Show(string label, string? message, float scale) =>
         Show(label, message, LangResources.Windows.Ok, LangResources.Windows.Cancel, scale);
 
-    public void Show(string label, string? message, string? leftBtn, string? rightBtn, float scale)
+    /// <param name="isLoss">The left answer destroys something. Who can't read presses what is green: that is the other one then.</param>
+    public void Show(string label, string? message, string? leftBtn, string? rightBtn, float scale, bool isLoss = false)
     {
+        OkButton.SetFace(isLoss ? "button-red" : "button");
+        CancelButton?.SetFace(isLoss ? "button" : "button-quiet");
         SceneObject.LocalScale = new Vector3(scale);
         if (Message != null)
         {

@@ -36,11 +36,11 @@ public sealed class Prompts(SceneObject? parent)
     }
 
     /// <summary>Asks a question with two answers. Escape gives the right one.</summary>
-    public void Ask(string title, string? message, string left, string right, Action onLeft, Action? onRight)
+    public void Ask(string title, string? message, string left, string right, Action onLeft, Action? onRight, bool isLoss = false)
     {
         _onDialogClosed = result => (result == DefaultWnd.Result.LeftButton ? onLeft : onRight)?.Invoke();
         DialogWnd.Message!.HasTags = false;
-        DialogWnd.Show(title, message, left, right, 1f);
+        DialogWnd.Show(title, message, left, right, 1f, isLoss);
     }
 
     /// <summary>Asks for one line of text, with OK and Cancel. A limit of 0 is none.</summary>
