@@ -156,7 +156,7 @@ public sealed class HomeTests(ITestOutputHelper output) : TestMenu(output)
         int requests = 0;
         Menu.MultiplayerRequested += _ => requests++;
         Click("MainMenu_MULTIPLAYER", "EulaWnd_DECLINE");
-        Assert.Equal("You must accept End User License Agreement in order to play this Game", Message);
+        Assert.Equal(Language.Get("EulaWnd_REFUSED"), Message);
         Press(Key.Enter);
         Assert.Equal((0, false), (requests, OptionsStorage.EulaAccepted));
         Click("EulaWnd_ACCEPT");

@@ -27,7 +27,7 @@ internal sealed class AgreementRoad(MainMenu menu)
     {
         if (result == EulaWnd.Result.Decline)
         {
-            menu.Prompts.Tell(Language.Get("EulaWnd_REFUSED_TITLE"), Language.Get("EulaWnd_REFUSED"), () => EulaWnd.Enabled = true);
+            menu.Prompts.Tell(Language.Get("EulaWnd_TITLE"), Language.Get("EulaWnd_REFUSED"), () => EulaWnd.Enabled = true);
             return;
         }
         OptionsStorage.EulaAccepted = true;
