@@ -24,7 +24,7 @@ public static class Fog
     /// How far over the ground anything is drawn: in the open land the sky takes the place of what is all fog. Below water and in
     /// caves that would let the sky in.
     /// </summary>
-    internal static float Sight => IsEnabled && IsFlat && Darkness == 0f ? End : float.MaxValue;
+    internal static float Sight => IsEnabled && IsFlat && Darkness == 0f ? End : 1e6f;
 
     /// <summary>The alpha of a vertex in the full light of the sky (1), or in none (0). To the eye it is opaque.</summary>
     public static byte GetAlpha(float light) => (byte)(DarkAlpha + (255 - DarkAlpha) * light);

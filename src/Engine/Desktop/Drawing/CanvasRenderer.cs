@@ -68,6 +68,8 @@ internal sealed unsafe class CanvasRenderer : ICanvas
         Gl.Viewport(0, 0, Screen.Width, Screen.Height);
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceTest);
+        // Its shader gives no such distance, and some cards would cut pieces off.
+        Gl.Disable(Gl.ClipDistance0);
         Gl.Enable(Gl.Blend);
         Gl.BlendFuncSeparate(Gl.SourceAlpha, Gl.OneMinusSourceAlpha, Gl.One, Gl.OneMinusSourceAlpha);
         Gl.UseProgram(_program.Id);
