@@ -227,14 +227,19 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Assert.Equal([grass], Dug);
     }
 
-    [Fact]
-    public void Whoever_stands_and_sweeps_along_a_wall_digs_all_of_it()
+    [Theory]
+    [InlineData(60, 2f)]
+    [InlineData(15, 0.3f)]
+    public void Whoever_stands_and_sweeps_along_a_wall_digs_all_of_it(int framesPerSecond, float seconds)
     {
         Enter(GameType.Creative);
+        FramesPerSecond = framesPerSecond;
         Vector3i feet = Game.Player.Position3i;
         for (int i = 0; i < 60; i++)
             Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(i % 15 - 7, i / 15 % 2, 4 + i / 30));
-        Sweep(feet, new Vector3(-3f, 1f, 3.5f), new Vector3(3f, 1f, 3.5f));
+        Sweep(feet, new Vector3(-3f, 1f, 3.5f), new Vector3(3f, 1f, 3.5f), seconds);
+        LookAt(feet, new Vector3(3f, 1f, 3.5f));
+        Application.Step(1d / framesPerSecond);
         Assert.Equal(Enumerable.Range(feet.X - 3, 7), Dug.Select(static cell => cell.X).Order());
     }
 

@@ -15,6 +15,8 @@ public abstract class MouseTest(ITestOutputHelper output) : IDisposable
 
     private protected int Built { get; set; }
 
+    private protected int FramesPerSecond { get; set; } = 60;
+
     public void Dispose()
     {
         Game.Dispose();
@@ -28,10 +30,10 @@ public abstract class MouseTest(ITestOutputHelper output) : IDisposable
     private protected void Lead(Vector3i cell, float speed, params Vector3[] points)
     {
         for (int i = 1; i < points.Length; i++)
-            for (float way = 0f, length = Vector3.Distance(points[i - 1], points[i]); way < length; way += speed / 60f)
+            for (float way = 0f, length = Vector3.Distance(points[i - 1], points[i]); way < length; way += speed / FramesPerSecond)
             {
                 LookAt(cell, Vector3.Lerp(points[i - 1], points[i], way / length));
-                Game.Step();
+                Application.Step(1d / FramesPerSecond);
             }
     }
 

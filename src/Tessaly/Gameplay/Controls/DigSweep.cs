@@ -19,18 +19,36 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
     /// <summary>A cross that has moved so far since the last block means the next one.</summary>
     private const float WayToNext = 0.5f;
 
+    private const float LooksPerSecond = 60f;
+
     private readonly double _pressedAt = Time.Now;
     private readonly List<Vector3i> _blocks = [];
     private readonly List<Vector3i> _plants = [];
     private readonly HeldCross _cross = new();
     private Ray? _start;
+    private Ray? _last;
     private double _since = startsAt;
     private Vector3i? _aimed;
     private int? _height;
 
     private bool IsBegun => _blocks.Count + _plants.Count > 0;
 
+    /// <summary>Between two slow frames the cross passes whole blocks. Those that continue the work go as on a faster computer.</summary>
     public void Hold(Ray cross)
+    {
+        Ray last = _last ?? cross;
+        _last = cross;
+        int looks = (int)MathF.Round(Time.Delta * LooksPerSecond);
+        for (int i = 1; i < looks; i++)
+        {
+            float part = (float)i / looks;
+            Vector3 way = Vector3.Lerp(last.Direction, cross.Direction, part);
+            Look(new Ray(Vector3.Lerp(last.Origin, cross.Origin, part), Vector3.Normalize(way)), isPassing: true);
+        }
+        Look(cross, isPassing: false);
+    }
+
+    private void Look(Ray cross, bool isPassing)
     {
         if (Time.Now < _since)
             return;
@@ -38,12 +56,16 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
         if (RayBoxCollision.Cast(game.Map, ray, Globals.InteractionDistance) is not { } hit)
         {
             // The time in which it shows only sky doesn't count.
-            _since = Math.Min(Time.Now, _since + Time.Delta);
+            if (!isPassing)
+                _since = Math.Min(Time.Now, _since + Time.Delta);
             return;
         }
         if (Time.Now == _pressedAt)
             _start = ray;
-        double due = _since + FindWait(ray, hit);
+        float wait = FindWait(ray, hit);
+        if (isPassing && IsBegun && wait > 0f)
+            return;
+        double due = _since + wait;
         if (LeftButton.Now >= due)
             Dig(ray, hit.Cell);
         else if (LeftButton.Now >= due - Globals.DigTime)
