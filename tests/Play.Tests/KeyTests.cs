@@ -244,6 +244,30 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(96.6f, DragView().Y, 0.1f);
     }
 
+    [Fact]
+    public void No_arrow_stands_in_the_dark_while_one_sleeps()
+    {
+        _game.Enter("Home", GameType.Survival);
+        _game.CatchPointer();
+        TimeController.Instance!.Init(15000);
+        _game.Game.Sleep(_game.FindGround(2, 0) + Vector3i.Up, data: 0);
+        _game.WaitFor("the morning", () => !Input.IsPointerCaptured || !_game.Game.Sleeping.IsAsleep);
+        Assert.True(Input.IsPointerCaptured);
+    }
+
+    /// <summary>It would be let go in the middle of the window.</summary>
+    [Fact]
+    public void The_mouse_is_not_caught_again_on_the_way_to_the_menu()
+    {
+        _game.Enter("Home");
+        _game.CatchPointer();
+        Stroke(Key.Escape);
+        _game.WaitFor("the pause", static () => GameMenuWnd.IsShowing && !Input.IsPointerCaptured);
+        _game.Game.Hud.GameMenuWnd.QuitBtn.Collider.Click();
+        _game.WaitFor("the menu", static () => Input.IsPointerCaptured || TestGame.IsInMenu);
+        Assert.False(Input.IsPointerCaptured);
+    }
+
     [Theory]
     [InlineData(GameType.Creative, true)]
     [InlineData(GameType.Survival, false)]

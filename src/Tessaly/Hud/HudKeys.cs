@@ -38,7 +38,9 @@ public sealed class HudKeys : Component
         HoldSneak(hasKeys && Hud.Enabled);
         // Last: the next click belongs to the world as soon as a key has closed the window.
         Input.SparesFirstClick = IsInWorld;
-        Input.IsPointerCaptured = IsInWorld && OptionsStorage.IsSplitControlMode && !Application.IsPaused;
+        // Whoever sleeps keeps the mouse, or its arrow would stand in the dark.
+        bool hasMouse = IsInWorld || (Hud.Enabled && Input.IsPointerCaptured);
+        Input.IsPointerCaptured = hasMouse && OptionsStorage.IsSplitControlMode && !Application.IsPaused;
     }
 
     protected override void OnDisabled() => Input.SparesFirstClick = Input.IsPointerCaptured = false;

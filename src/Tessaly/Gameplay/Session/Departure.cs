@@ -19,7 +19,15 @@ internal sealed class Departure(Game game)
     private bool _isOnRoad;
 
     /// <summary>The player is on the way out, or has lost the room: there is no way back into play.</summary>
-    public bool IsLeaving { get; set; }
+    public bool IsLeaving
+    {
+        get;
+        set
+        {
+            field = value;
+            game.InputSwitch.Apply();
+        }
+    }
 
     private HUD Hud => game.Hud;
 
