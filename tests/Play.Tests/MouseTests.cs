@@ -3,6 +3,7 @@ using Tessaly.Blocks;
 using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
+using Tessaly.Settings;
 using Tessaly.UI;
 using Xunit.Abstractions;
 
@@ -131,6 +132,25 @@ public sealed class MouseTests(ITestOutputHelper output) : MouseTest(output)
         }
         Assert.Equal(result, (sheep.Health < health ? "hurt" : "") + (sheep.IsSheared ? "shorn" : "") + (sheep.IsInLove ? "fed" : ""));
         Assert.Equal((0, 0), (Dug.Count, Built));
+    }
+
+    [Theory]
+    [InlineData(BlockSet.SHEARS_ID, 2, false)]
+    [InlineData(BlockSet.BucketEmpty, 2, false)]
+    [InlineData(BlockSet.BucketEmpty, 3, true)]
+    public void A_double_click_of_a_free_mouse_tends_an_animal_and_does_not_hit_it(byte held, int clicks, bool hits)
+    {
+        Enter(GameType.Survival);
+        OptionsStorage.IsSplitControlMode = false;
+        Pasture.Hold(held);
+        MobTemplate kind = held == BlockSet.SHEARS_ID ? MobTemplates.Sheep : MobTemplates.Cow;
+        Mob animal = MobGenerator.ForceSpawnMob(kind, Game.Player.Position + new Vector3(0f, 0.1f, 2f));
+        int health = animal.Health;
+        Game.WaitFor("the animal to stand", () => animal.IsGrounded);
+        Game.Player.Look(Rotations.Look(animal.BoundingBox.Center - Game.Player.Camera!.SceneObject.Position));
+        Game.Hurry(new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f }, clicks);
+        Assert.Equal(hits, animal.Health < health);
+        Assert.True(animal is Sheep { IsSheared: true } || Game.Player.Inventory.CurrentItem?.ItemId == BlockSet.BucketMilk);
     }
 
     [Fact]

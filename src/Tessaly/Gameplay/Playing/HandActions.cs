@@ -17,7 +17,7 @@ internal sealed class HandActions(Game game)
     private readonly List<Entity> _nearby = [];
     private Vector3i? _digStartedBlockPosition;
     private Vector3i? _usedOn;
-    private Vector3 _openedAlong;
+    private Vector3 _doneAlong;
 
     private HUD Hud => game.Hud;
 
@@ -160,18 +160,25 @@ internal sealed class HandActions(Game game)
     private bool OpensAtATap(Vector3i? aimed) =>
         aimed is { } cell && Map.GetBlock(cell) is DoorBlock or TrapDoorBlock or BedBlock or ChestBlock or FurnaceBlock or WorkbenchBlock;
 
+    /// <summary>
+    /// Some players click everything twice, and want the door neither shut again nor walled up, and the sheep shorn and not beaten.
+    /// </summary>
+    private bool IsSecond(Ray ray)
+    {
+        bool isSecond = Input.Clicks.Pause < Clicks.LongestSlow && Vector3.Dot(ray.Direction, _doneAlong) > Slip;
+        _doneAlong = default;
+        return isSecond;
+    }
+
     private void UseOnBlock(Ray ray)
     {
-        // Some players click everything twice, and want the door neither shut again nor walled up.
-        bool isSecond = Input.Clicks.Pause < Clicks.LongestSlow && Vector3.Dot(ray.Direction, _openedAlong) > Slip;
-        _openedAlong = default;
-        if (isSecond)
+        if (IsSecond(ray))
             return;
         if (Map.PerformActionOnBlock(ray))
         {
             // Whoever shuts a chest may open it again at once.
             if (!ToolboxWnd.IsShowing)
-                _openedAlong = ray.Direction;
+                _doneAlong = ray.Direction;
             game.RightButton.End();
         }
         else
@@ -192,6 +199,11 @@ internal sealed class HandActions(Game game)
     {
         ItemStack? stack = Player.Inventory.CurrentItem;
         if (tap != TapKind.Hit && stack?.OnItemUse(Map, target) == true)
+        {
+            _doneAlong = ray.Direction;
+            return;
+        }
+        if (tap == TapKind.Anything && IsSecond(ray))
             return;
         if (stack != null && target is AnimalEntity animal && animal.IsBreedingItem(stack))
         {
