@@ -125,7 +125,6 @@ internal sealed class RoomExit(Game game)
 
     private void OnWorldNameGiven(DefaultWnd.Result result, string name)
     {
-        name = name.Trim();
         if (result != DefaultWnd.Result.LeftButton)
             game.Departure.Leave(isKept: false);
         else if (WorldNames.FindFault(name) is { } fault)

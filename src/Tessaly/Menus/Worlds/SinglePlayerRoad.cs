@@ -107,14 +107,13 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         Language.Get("SinglePlayerWnd_DELETE"), LangResources.Windows.Cancel,
         () => Change(world, world.Delete, then: ReturnToWorlds), ReturnToWorlds, isLoss: true);
 
-    private void OnNewGameClosed(DefaultWnd.Result result, string text)
+    private void OnNewGameClosed(DefaultWnd.Result result, string name)
     {
         if (result != DefaultWnd.Result.LeftButton)
         {
             _cancelled?.Invoke();
             return;
         }
-        string name = text.Trim();
         // It says where the world goes.
         Globals.GameType = NewGameWnd.GameType;
         if (WorldNames.FindFault(name) is { } fault)

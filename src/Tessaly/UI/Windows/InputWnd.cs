@@ -20,7 +20,7 @@ public class InputWnd : DialogWnd
 
     public Font? TrueTypeFont { get; set; }
 
-    /// <summary>Once for each time the window is closed, with what the field holds. The base event stays silent.</summary>
+    /// <summary>Once for each time the window is closed, with what was typed. Only a password keeps the blanks around it. The base event stays silent.</summary>
     public new event Action<Result, string>? Closed;
 
     /// <param name="message">Stands above the field; none hides it.</param>
@@ -85,7 +85,7 @@ public class InputWnd : DialogWnd
     protected override void OnClosed(Result result)
     {
         Audio.PlayButtonClick();
-        string text = Input.Value;
+        string text = Input.IsPassword ? Input.Value : Input.Value.Trim();
         if (result == Result.LeftButton && text.Length == 0)
             Logger.LogWarning(Logger.LogComponents.GUI, "Input is empty");
         if (HideOnClose)

@@ -12,7 +12,7 @@ internal sealed class NamePrompt(Prompts prompts, Action onStored, Action onCanc
     public void Show(string title, string why)
     {
         prompts.InputWnd.Input.Placeholder = LangResources.Messages.EnterNameInput;
-        prompts.AskText(title, why, name => Store(name.Trim(), why), onCancel, maxChars: Constants.InputMaxLengths.PlayerName);
+        prompts.AskText(title, why, name => Store(name, why), onCancel, maxChars: Constants.InputMaxLengths.PlayerName);
     }
 
     private void Store(string name, string why)
