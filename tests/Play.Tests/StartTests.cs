@@ -44,8 +44,7 @@ public sealed class StartTests : IDisposable
         {
             Tessaly.Program.Start(StartOptions.Parse("Tessaly", ["--data", _application.DataFolder]));
             key = Constants.PriceListFileCryptoKey;
-            _application.Step(5);
-            Assert.Contains(Scenes.FindAll<Label>(), static label => label.Text == Language.Get("Game_PREFERENCES_FAILED"));
+            _application.WaitFor("the notice", static () => OnScreen.Shows(Language.Get("Game_PREFERENCES_FAILED")));
             _application.WaitFor("the menu", static () => Scenes.ActiveName == MenuScene.Name);
         }
         _application.WaitFor("the preferences", () => File.Exists(preferences));

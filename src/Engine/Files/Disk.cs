@@ -5,6 +5,10 @@ namespace Engine;
 /// <summary>The few steps that all safe writing is made of. Each one is on the disk itself only after a sync.</summary>
 public static partial class Disk
 {
+    // A good second together.
+    private const int PauseMilliseconds = 20;
+    private const int Tries = 60;
+
     /// <summary>Tests hear of each step with its path before it is taken, and may throw in its place.</summary>
     internal static Action<string, string>? BeforeStep { get; set; }
 
@@ -42,6 +46,20 @@ public static partial class Disk
             File.Delete(path);
     });
 
+    /// <summary>Opens or reads a file that may have been written a moment ago: a virus scanner may keep it to itself.</summary>
+    public static T Read<T>(Func<T> read)
+    {
+        for (int i = 1; ; i++)
+            try
+            {
+                return read();
+            }
+            catch (IOException error) when (i < Tries && FileLock.IsSharingViolation(error))
+            {
+                Thread.Sleep(PauseMilliseconds);
+            }
+    }
+
     /// <summary>Makes the names in a folder outlast a power cut. Windows has no such call, and some file systems refuse it.</summary>
     public static void SyncFolder(string path)
     {
@@ -58,25 +76,23 @@ public static partial class Disk
 
     /// <summary>
     /// Virus scanners look into whatever was just written, and meanwhile Windows lets nobody move or delete it. That passes within
-    /// moments, so it is no failure until a third of a second has gone. Nor does it touch what is marked as read-only, like all that
-    /// was copied from a disc.
+    /// half a second, and is no failure before a whole one has gone. Nor does it touch what is marked as read-only, like all that was
+    /// copied from a disc.
     /// </summary>
     private static void Insist(string name, string path, string victim, Action step)
     {
-        const int FirstPause = 10;
-        const int LongestPause = 160;
-        for (int pause = FirstPause; ; pause *= 2)
+        for (int i = 1; ; i++)
             try
             {
-                if (pause > FirstPause)
+                if (i > 1)
                     AllowWriting(Directory.Exists(victim) ? new DirectoryInfo(victim) : new FileInfo(victim));
                 BeforeStep?.Invoke(name, path);
                 step();
                 return;
             }
-            catch (Exception error) when (pause <= LongestPause && IsHeld(error))
+            catch (Exception error) when (i < Tries && IsHeld(error))
             {
-                Thread.Sleep(pause);
+                Thread.Sleep(PauseMilliseconds);
             }
     }
 

@@ -31,5 +31,5 @@ public sealed class FileLock : IDisposable
     public void Dispose() => _file?.Dispose();
 
     // What Windows, Linux and macOS report for a file that is locked.
-    private static bool IsSharingViolation(Exception error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
+    internal static bool IsSharingViolation(Exception error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
 }

@@ -10,6 +10,7 @@ public static class Preferences
     private static string _path = "";
     private static bool _isReadOnly;
     private static byte[]? _damaged;
+    private static Task _lastSave = Task.CompletedTask;
 
     /// <summary>Something that was stored could not be read at the start.</summary>
     public static bool HasLostValues { get; private set; }
@@ -57,25 +58,13 @@ public static class Preferences
     }
 
     /// <summary>Writes all values to disk. Where that fails they hold for this run, and the next save tries again.</summary>
-    public static void Save()
+    public static void Save() => SaveSoon().Wait();
+
+    /// <summary>The same, without a pause in play: a virus scanner may take its time.</summary>
+    public static Task SaveSoon()
     {
         lock (Gate)
-        {
-            if (_isReadOnly)
-                return;
-            try
-            {
-                SetDamagedAside();
-                SafeFile.WriteAllText(_path, PreferenceLines.Write(Values));
-                HasFailedToSave = false;
-            }
-            catch (Exception error) when (Disk.IsFailure(error))
-            {
-                if (!HasFailedToSave)
-                    EngineLog.Warning($"The preferences can't be saved: {error.Message}");
-                HasFailedToSave = true;
-            }
-        }
+            return _lastSave = _lastSave.ContinueWith(static _ => Write(), TaskScheduler.Default);
     }
 
     /// <param name="path">The file. It is only read here.</param>
@@ -98,6 +87,27 @@ public static class Preferences
                 DamagedCopy = $"{path}.damaged.{ShortSum.Of(stored)}";
             }
             EngineLog.Warning($"The preferences are damaged. {Values.Count} values could be read.");
+        }
+    }
+
+    private static void Write()
+    {
+        if (_isReadOnly)
+            return;
+        string text;
+        lock (Gate)
+            text = PreferenceLines.Write(Values);
+        try
+        {
+            SetDamagedAside();
+            SafeFile.WriteAllText(_path, text);
+            HasFailedToSave = false;
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            if (!HasFailedToSave)
+                EngineLog.Warning($"The preferences can't be saved: {error.Message}");
+            HasFailedToSave = true;
         }
     }
 

@@ -85,7 +85,7 @@ public sealed class FileTransfer
 
     private async Task Post(string address, string path, string head, string boundary)
     {
-        await using FileStream file = File.OpenRead(path);
+        await using FileStream file = Disk.Read(() => File.OpenRead(path));
         Volatile.Write(ref _length, file.Length);
         using var form = new Form(this, Encoding.UTF8.GetBytes(head), file, Encoding.ASCII.GetBytes($"\r\n--{boundary}--\r\n"));
         form.Headers.TryAddWithoutValidation("Content-Type", $"multipart/form-data; boundary={boundary}");

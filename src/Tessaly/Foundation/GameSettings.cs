@@ -41,7 +41,7 @@ public static class GameSettings
     {
         if (!File.Exists(path))
             return null;
-        foreach (string line in File.ReadLines(path))
+        foreach (string line in Disk.Read(() => File.ReadAllLines(path)))
             if (line.Split('=', 2) is [var key, var value] && key.Trim() == name)
                 return value.Trim();
         return null;

@@ -174,6 +174,22 @@ public sealed class PreferencesTests : IDisposable
         Assert.False(File.Exists(Stored + ".new"));
     }
 
+    [Fact]
+    public void Nobody_waits_for_a_save_that_is_being_scanned()
+    {
+        Application.Start(_folder);
+        using var scanned = new ManualResetEventSlim();
+        Disk.BeforeStep = (_, _) => scanned.Wait(TimeSpan.FromSeconds(5));
+        Preferences.SetInt("coins", 1);
+        Task save = Preferences.SaveSoon();
+        Preferences.SetInt("coins", Preferences.GetInt("coins") + 1);
+        Assert.False(save.IsCompleted);
+        Disk.BeforeStep = null;
+        scanned.Set();
+        Restart();
+        Assert.Equal(2, Preferences.GetInt("coins"));
+    }
+
     private static byte[] Flip(byte[] whole, int at, int bit)
     {
         byte[] copy = [.. whole];

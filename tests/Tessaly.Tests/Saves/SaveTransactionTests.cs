@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Saves;
@@ -67,20 +68,17 @@ public sealed class SaveTransactionTests
     {
         const int sharingViolation = unchecked((int)0x80070020);
         using var save = new TestSave();
-        int patience = 0;
-        var held = new Dictionary<string, int>();
-        Disk.BeforeStep = (step, path) =>
+        double seconds = 0.5;
+        var clock = Stopwatch.StartNew();
+        Disk.BeforeStep = (step, _) =>
         {
-            held[path] = held.GetValueOrDefault(path) + 1;
-            if (step is "rename" or "delete" && held[path] <= patience)
+            if (step is "rename" or "delete" && clock.Elapsed.TotalSeconds < seconds)
                 throw new IOException("It is being scanned.", sharingViolation);
         };
         try
         {
-            patience = 4;
             save.Save(Chunks);
-            held.Clear();
-            patience = int.MaxValue;
+            seconds = double.MaxValue;
             Assert.Throws<IOException>(() => save.Save(Chunks));
         }
         finally

@@ -10,25 +10,30 @@ internal sealed class CappedFile(string path)
     private readonly Lock _gate = new();
     private bool _hasFailed;
 
+    // A virus scanner may hold the file, and nobody shall wait for it.
+    private byte[] _waiting = [];
+
     /// <summary>Never throws. Only the first failure is logged.</summary>
     public void Append(string line)
     {
-        byte[] bytes = Encoding.UTF8.GetBytes(line + '\n');
-        if (bytes.Length > MaxBytes / 2)
-            return;
         lock (_gate)
         {
+            byte[] bytes = [.. _waiting, .. Encoding.UTF8.GetBytes(line + '\n')];
+            if (bytes.Length > MaxBytes / 2)
+                return;
             try
             {
                 if (new FileInfo(path) is { Exists: true } file && file.Length + bytes.Length > MaxBytes)
                     DropOlderHalf();
                 File.AppendAllBytes(path, bytes);
+                _waiting = [];
             }
             catch (Exception error) when (Disk.IsFailure(error))
             {
                 if (!_hasFailed)
                     EngineLog.Warning($"{Path.GetFileName(path)} can't be written: {error.Message}");
                 _hasFailed = true;
+                _waiting = bytes.Length < MaxBytes / 4 ? bytes : [];
             }
         }
     }
@@ -37,6 +42,6 @@ internal sealed class CappedFile(string path)
     {
         byte[] all = File.ReadAllBytes(path);
         int lineEnd = Array.IndexOf(all, (byte)'\n', Math.Max(0, all.Length - MaxBytes / 2));
-        SafeFile.WriteAllBytes(path, lineEnd < 0 ? [] : all[(lineEnd + 1)..]);
+        File.WriteAllBytes(path, lineEnd < 0 ? [] : all[(lineEnd + 1)..]);
     }
 }

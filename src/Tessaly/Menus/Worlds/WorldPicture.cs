@@ -49,7 +49,7 @@ public sealed class WorldPicture(Picture picture, Dictionary<string, Task<Textur
     {
         try
         {
-            using FileStream file = File.OpenRead(path);
+            using FileStream file = Disk.Read(() => File.OpenRead(path));
             byte[] png = new byte[file.Length <= MaxFileSize ? file.Length : throw new InvalidDataException("The file is too large.")];
             file.ReadExactly(png);
             Texture whole = Texture.FromPng(png);

@@ -28,7 +28,7 @@ public sealed class NbtFileProcessor
 
     /// <summary>Reads the tree of a compressed file.</summary>
     /// <exception cref="InvalidDataException">The file is corrupt.</exception>
-    public NbtFile LoadFile(string fileName) => LoadFile(File.OpenRead(fileName));
+    public NbtFile LoadFile(string fileName) => LoadFile(Disk.Read(() => File.OpenRead(fileName)));
 
     /// <inheritdoc cref="LoadFile(string)"/>
     public NbtFile LoadFile(Stream file)

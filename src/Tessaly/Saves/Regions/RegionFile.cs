@@ -66,7 +66,7 @@ internal sealed class RegionFile
         lock (FileLocker)
         {
             Logger.Log(Logger.LogComponents.IO, "ChunkProcessor LoadFile fileName - locked:", path);
-            byte[]? contents = File.Exists(path) ? File.ReadAllBytes(path) : null;
+            byte[]? contents = File.Exists(path) ? Disk.Read(() => File.ReadAllBytes(path)) : null;
             Logger.Log(Logger.LogComponents.IO, "ChunkProcessor LoadFile fileName - released:", path);
             return contents == null ? null : new RegionFile(contents);
         }
@@ -104,7 +104,7 @@ internal sealed class RegionFile
     /// <summary>The places that the table of a file has an entry for, sound or not. Only the tables are read.</summary>
     public static List<Vector2i> ReadTable(string path)
     {
-        byte[] table = ReadTables(path);
+        byte[] table = Disk.Read(() => ReadTables(path));
         return [.. Enumerable.Range(0, SectorInts).Where(i => BitConverter.ToInt32(table, i * sizeof(int)) != 0).Select(ToPlace)];
     }
 

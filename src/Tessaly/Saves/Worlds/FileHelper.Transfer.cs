@@ -102,7 +102,8 @@ public sealed partial class FileHelper
     public DirectoryInfo DecompressMap(FileInfo gzipFile)
     {
         DirectoryInfo world = gzipFile.Directory!;
-        using var package = new FileStream(gzipFile.FullName, FileMode.Open, FileAccess.Read, FileShare.Read, 0, FileOptions.DeleteOnClose);
+        using FileStream package = Disk.Read(() =>
+            new FileStream(gzipFile.FullName, FileMode.Open, FileAccess.Read, FileShare.Read, 0, FileOptions.DeleteOnClose));
         WorldArchive.Read(package, (name, contents) =>
         {
             var target = new FileInfo(Path.Combine(world.FullName, name));
