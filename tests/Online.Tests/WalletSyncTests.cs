@@ -39,7 +39,8 @@ public sealed class WalletSyncTests : IDisposable
             Sync();
             Assert.Equal((true, 0), (Multiplayer.Instance.IsLoggedIn, Account.Instance.Coins));
         }
-        using (Install("first device", server.Port))
+        // An editor may have added the end of a line.
+        using (Install("first device\r\n", server.Port))
         {
             Sync();
             Assert.Equal(wallet, Account.Instance.EncodePurchases());

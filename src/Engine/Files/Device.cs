@@ -16,7 +16,7 @@ public static class Device
 
     /// <summary>A random text, made up on first use: it stays the same for this data folder and tells nothing about the machine.</summary>
     public static string Id => MadeUpValues.Get(IdFile,
-        read: static () => File.Exists(IdPath) ? File.ReadAllText(IdPath) : null,
+        read: static () => File.Exists(IdPath) ? Disk.Read(() => File.ReadAllText(IdPath)).Trim() : null,
         make: static () => Guid.NewGuid().ToString("N"),
         write: static id => SafeFile.WriteAllText(IdPath, id));
 
