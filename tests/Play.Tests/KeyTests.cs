@@ -173,6 +173,15 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         Input.TurnWheel(-1f);
         _game.Step(2);
         Assert.Equal(0, toolbox.ActiveHotkeyIndex);
+
+        // A touchpad's list goes on after the fingers have left.
+        Stroke(Key.E);
+        Input.TurnWheel(-1f);
+        _game.Step(12);
+        Assert.Equal((false, 0), (ToolboxWnd.IsShowing, toolbox.ActiveHotkeyIndex));
+        Input.TurnWheel(-1f);
+        _game.Step();
+        Assert.Equal(1, toolbox.ActiveHotkeyIndex);
     }
 
     [Fact]

@@ -9,6 +9,9 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
     private static readonly SDL_Keymod ShortcutKeys =
         OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;
 
+    /// <summary>Two fingers on a touchpad scroll a list as far as in other programs. They count as ten notches on a centimetre.</summary>
+    private const float FingerShare = 0.15f;
+
     /// <summary>What each held key went down as; it comes up as the same.</summary>
     private readonly Dictionary<SDL_Scancode, Key> _held = [];
 
@@ -29,7 +32,7 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
                 queue.Add(new InputEvent(InputKind.Text) { Text = happened.text.GetText() ?? "" });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                queue.Add(new InputEvent(InputKind.Wheel) { Notches = happened.wheel.y });
+                queue.Add(new InputEvent(InputKind.Wheel) { Notches = GetNotches(happened.wheel.y) });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 queue.Add(new InputEvent(InputKind.Move)
@@ -52,6 +55,13 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
 
     /// <summary>Once a frame, after its events.</summary>
     public void EndFrame() => _buttons.FindPresses();
+
+    /// <summary>A wheel turns by whole 120ths of a notch, and fingers by any part of it.</summary>
+    private static float GetNotches(float turn)
+    {
+        float steps = turn * 120f;
+        return MathF.Abs(steps - MathF.Round(steps)) < 0.01f ? turn : turn * FingerShare;
+    }
 
     private void ReadKeyDown(SDL_KeyboardEvent stroke)
     {

@@ -17,11 +17,15 @@ public sealed class HudKeys : Component
     /// <summary>The player looks at the jump button once a tick, and a tap of the key can be shorter than that.</summary>
     private const double ShortestJump = 1.5 / TimeController.TickPerSecond;
 
+    /// <summary>A touchpad or a free wheel turns on by itself. As long as it never rests for so many seconds, it belongs to its window.</summary>
+    private const double WheelRest = 0.15;
+
     private double _jumpHeldUntil;
     private bool _isJumpHeld;
     private bool _isSneakHeld;
     private bool _wasFlying;
     private float _wheel;
+    private double _windowTurnedAt = double.NegativeInfinity;
     private (int Index, ItemStack? Stack) _lastSlot;
 
     public required HUD Hud { get; init; }
@@ -104,9 +108,14 @@ public sealed class HudKeys : Component
     /// <summary>A slow frame brings several notches of the wheel, and a touchpad only parts of one.</summary>
     private int TakeNotches()
     {
-        // Who turns it over a window looks for more in there, also beside its list.
-        if (Input.Wheel == 0f || Pointer.TakesWheel || Pointer.Hovered?.SceneObject.GetInParents<ToolboxWnd>() != null)
+        if (Input.Wheel == 0f)
             return 0;
+        // Who turns it over a window looks for more in there, also beside its list.
+        if (Pointer.TakesWheel || Pointer.Hovered?.SceneObject.GetInParents<ToolboxWnd>() != null || Time.RealNow < _windowTurnedAt + WheelRest)
+        {
+            _windowTurnedAt = Time.RealNow;
+            return 0;
+        }
         _wheel += Input.Wheel;
         int notches = (int)_wheel;
         _wheel -= notches;

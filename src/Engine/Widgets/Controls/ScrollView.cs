@@ -201,10 +201,9 @@ public class ScrollView : Component
 
     private void StepWheel(float seconds)
     {
-        Vector2 part = _wheel * (1f - MathF.Exp(-seconds * WheelSpeed));
+        // Slow fingers turn by less than half a unit at a time.
+        Vector2 part = _wheel.Length() < 0.5f ? _wheel : _wheel * (1f - MathF.Exp(-seconds * WheelSpeed));
         _wheel -= part;
-        if (_wheel.Length() < 0.5f)
-            _wheel = Vector2.Zero;
         MoveRelative(part);
         Vector2 overshoot = GetOvershoot();
         if (overshoot.Length() > WheelReach)

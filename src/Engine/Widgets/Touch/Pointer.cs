@@ -47,8 +47,8 @@ public static class Pointer
     /// <summary>The place of the pointer in the interface.</summary>
     public static Vector3 Position => Interface.FromScreen(_point);
 
-    /// <summary>True while the wheel belongs to the interface and not to the game behind it.</summary>
-    public static bool TakesWheel => FindView() != null;
+    /// <summary>True while the wheel belongs to the interface and not to the game behind it. A list that shows all doesn't need it.</summary>
+    public static bool TakesWheel => FindView() is { } view && view.ContentBounds.Size.Y > view.Panel.ClipRect.Height;
 
     /// <summary>The topmost touch box at a screen point, or null.</summary>
     public static TouchBox? Find(Vector2 point, bool seesThroughGlass = false)
