@@ -78,6 +78,8 @@ public static unsafe class Display
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // Closing is one request, not a second one to quit.
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");
+        // Whoever holds A to walk wants no list of accents from a Mac.
+        SDL_SetHint(SDL_HINT_MAC_PRESS_AND_HOLD, "0");
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
