@@ -128,7 +128,8 @@ public sealed class DroppableItem : Entity
         // Where no land is loaded it would fall out of the world.
         if (Map!.IsLoaded(BoundingBox))
             Move();
-        if (IsItsTurn)
+        // A second chance brings back what the player lost, and that must not be in a heap that lay there before.
+        if (IsItsTurn && _player is not { IsDead: true })
             MergeWithNeighbours();
         if (IsBeingDisposed)
             return;

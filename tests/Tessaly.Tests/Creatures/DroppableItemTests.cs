@@ -26,6 +26,20 @@ public sealed class DroppableItemTests
     }
 
     [Fact]
+    public void What_a_player_loses_by_dying_gets_into_no_heap_that_lay_there_before()
+    {
+        using var test = new TestPlayer();
+        test.Player.Health = 0;
+        foreach (byte count in new byte[] { 5, 20 })
+            test.World.Map.SurvivalController.AddDroppableItem(new ItemStack(Cobblestone, count), FarPlace, isDrop: true);
+        test.Tick(20);
+        Assert.Equal(2, DropsOf(test).Count());
+        test.Player.Resurrect();
+        test.Tick(20);
+        Assert.Single(DropsOf(test));
+    }
+
+    [Fact]
     public void A_drop_in_a_cave_is_dark_from_its_first_frame_and_lies_on_the_ground()
     {
         using var test = new TestPlayer();
