@@ -1,6 +1,7 @@
 using Tessaly.Foundation;
 using Tessaly.Saves;
 using Tessaly.Settings;
+using Tessaly.Texts;
 
 namespace Tessaly.Store;
 
@@ -25,6 +26,7 @@ public sealed class StoreManager
     {
         /// <summary>Comes with the missing coins, as a float.</summary>
         NotEnoughMoney,
+        /// <summary>May come with a text that says why.</summary>
         MarketFailed,
     }
 
@@ -131,6 +133,11 @@ public sealed class StoreManager
 
     private void SellForCoins(StoreItem item)
     {
+        if (item is ResourcesStoreItem { Fits: false })
+        {
+            OnPurchaseFailed(FailedReason.MarketFailed, Language.Get("Toolbox_NoRoom"));
+            return;
+        }
         if (item.Price > _account.Coins)
         {
             Logger.LogWarning(Logger.LogComponents.Market, "StoreManager Purchase(StoreItem storeItem) Not enough coins");

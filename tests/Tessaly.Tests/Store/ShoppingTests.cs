@@ -1,5 +1,4 @@
 using Tessaly.Blocks;
-using Tessaly.Creatures;
 using Tessaly.Foundation;
 using Tessaly.Hud;
 using Tessaly.Saves;
@@ -109,15 +108,20 @@ public sealed class ShoppingTests : IDisposable
         _game.WaitFor("the game", static () => TestGame.IsPlaying);
     }
 
-    [Fact]
-    public void Gold_that_does_not_fit_lies_at_the_players_feet()
+    [Theory]
+    [InlineData(54, true)]
+    [InlineData(55, false)]
+    public void Only_gold_that_the_player_can_carry_is_sold(int held, bool isSold)
     {
-        Inventory.AddItemStackToInventory(new ItemStack(BlockSet.GOLD_INGOT_ID, 60));
-        while (Inventory.AddItemStackToInventory(new ItemStack(BlockSet.DIAMOND_INGOT_ID, 64)))
+        Inventory.AddItemStackToInventory(new ItemStack(BlockSet.GOLD_INGOT_ID, (byte)held));
+        while (Inventory.AddItemStackToInventory(new ItemStack(BlockSet.STONE_ID, 64)))
         {
         }
-        StoreManager.Instance.Purchase("gold_small_pack");
-        Assert.Equal((64, 6), (Count(BlockSet.GOLD_INGOT_ID), Scenes.FindOnly<DroppableItem>().ItemStack.StackSize));
+        _game.Game.ShowStoreWnd(StoreItemType.Resources, BlockSet.GOLD_INGOT_ID);
+        _game.WaitFor("the offer", static () => Offered == "gold_small_pack");
+        Click("Store_BUY");
+        Assert.Equal(!isSold, Shows(Language.Get("Toolbox_NoRoom")));
+        Assert.Equal(isSold ? (64, 900) : (held, 1000), (Count(BlockSet.GOLD_INGOT_ID), Account.Instance.Coins));
     }
 
     [Theory]

@@ -146,12 +146,9 @@ internal sealed class Shopping(Game game)
             PauseFor(StoreItemType.Resources, resource, BackToCrafting);
     }
 
-    // What was paid for is never lost: whatever doesn't fit lies at the player's feet.
     private void OnResourcePurchased(ItemStack stack)
     {
         Player.Inventory.AddItemStackToInventory(stack);
-        if (stack.StackSize > 0)
-            game.Map.SurvivalController.AddDroppableItem(stack, Player.Position, isDrop: true);
         Hud.Toolbox.SyncWithInventory();
     }
 

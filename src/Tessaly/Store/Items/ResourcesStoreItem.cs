@@ -1,4 +1,5 @@
 using Tessaly.Blocks;
+using Tessaly.Creatures;
 using Tessaly.Sounds;
 using Tessaly.Texts;
 
@@ -14,6 +15,10 @@ public sealed class ResourcesStoreItem(PriceListEntry entry) : StoreItem(entry)
 
     public override string Description =>
         Id.Contains(GoldKey, StringComparison.OrdinalIgnoreCase) ? Language.Get(TextKey + "_DESCRIPTION") : "";
+
+    /// <summary>Whether the player can carry the whole pack.</summary>
+    public bool Fits =>
+        Player.Instance is not { } player || player.Inventory.GetRoomFor(new ItemStack(GetResourceType())) >= PurchasedAmount;
 
     private string TextKey => "RESOURCES_" + Id.ToUpperInvariant();
 

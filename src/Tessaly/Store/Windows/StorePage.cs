@@ -67,8 +67,8 @@ public abstract class StorePage : Component
             Store.ConfigLoaded += RestorePurchases;
     }
 
-    protected void TellOfFailedPurchase(Action? then = null) =>
-        Prompts.Tell(LangResources.Store.PurchaseFailedTitle, LangResources.Store.PurchaseFailedHint, then);
+    protected void TellOfFailedPurchase(string? why = null, Action? then = null) =>
+        Prompts.Tell(LangResources.Store.PurchaseFailedTitle, why ?? LangResources.Store.PurchaseFailedHint, then);
 
     private void OnPurchasesRestored(bool isReplaced)
     {

@@ -212,7 +212,7 @@ public sealed class StoreWnd : StorePage
         Logger.Log(Logger.LogComponents.Market, $"On purchase failed {reason}");
         if (reason == StoreManager.FailedReason.MarketFailed)
         {
-            TellOfFailedPurchase();
+            TellOfFailedPurchase(parameter as string);
             return;
         }
         _lastClickedItem = PreviewStoreItem.StoreItem;
