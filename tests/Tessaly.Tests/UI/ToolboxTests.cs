@@ -209,6 +209,28 @@ public sealed class ToolboxTests : IDisposable
         Assert.Equal(2, Carried.GetItemCount(BlockSet.IRON_ORE_ID, 0));
     }
 
+    /// <param name="pause">What lies between two clicks, in frames.</param>
+    [Theory]
+    [InlineData(10, true)]
+    [InlineData(40, false)]
+    public void A_double_click_on_a_slot_of_the_furnace_chooses_it_and_takes_nothing_out(int pause, bool stays)
+    {
+        Start();
+        var furnace = new FurnaceTileEntity { Source = new ItemStack(BlockSet.SAND_ID, 7), Fuel = new ItemStack(BlockSet.Coal, 3) };
+        _toolbox.ShowToolboxWindow(Toolbox.WindowType.Furnace);
+        _toolbox.Furnace.Initialize(furnace);
+        Step(60);
+        foreach (ToolBtn slot in new[] { _toolbox.Furnace.Fuel, _toolbox.Furnace.Source })
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                Press(slot, 5);
+                Step(pause);
+            }
+            Assert.Equal(stays, slot.ItemStack != null);
+        }
+    }
+
     [Fact]
     public void A_source_stays_in_the_furnace_when_the_player_has_no_room_for_it()
     {

@@ -154,6 +154,7 @@ public sealed class FurnaceWnd : ToolboxWnd
         base.OnCreated();
         Source.Clicked += _ => ToolButtonOnClicked(ToolBtnType.Source);
         Fuel.Clicked += _ => ToolButtonOnClicked(ToolBtnType.Fuel);
+        Source.SceneObject.GetOrAdd<TouchBox>().IsClickedOnce = Fuel.SceneObject.GetOrAdd<TouchBox>().IsClickedOnce = true;
         Result.Clicked += OnResultOnClicked;
         AtEnd(UnsubscribeOnEvent);
     }
