@@ -92,9 +92,8 @@ public static partial class Constants
     /// <summary>Coin packs cost no money.</summary>
     public static bool IsFreeEdition => IsOmbrivaleBuild || PlatformDependentConstants.GivesCoinsAway;
 
-    // In a web address, an IPv6 address stands in brackets.
-    private static string WebRoot =>
-        $"http://{(MultiplayerServerIp.Contains(':') ? $"[{MultiplayerServerIp}]" : MultiplayerServerIp)}:{WorldWebPort}/";
+    // The builder puts an IPv6 address in brackets, unless the player has done so.
+    private static string WebRoot => new UriBuilder("http", MultiplayerServerIp, WorldWebPort).ToString();
 
     public static class InputMaxLengths
     {
