@@ -89,7 +89,8 @@ public sealed class Enemy : Component, IPoolable
             IdleAnimation();
             return;
         }
-        GlideSpeed = MathF.Max(SlowestGlide, distance / MoveTime);
+        // Who sneaks would be there at once, and stand until the next report.
+        GlideSpeed = MathF.Max(MathF.Min(SlowestGlide, distance / _avgMoveDiffTime), distance / MoveTime);
         if (GlideSpeed >= TeleportSpeed || !withTween)
         {
             (SceneObject.Position, GlideSpeed) = (_destination, 0f);
