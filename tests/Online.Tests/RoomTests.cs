@@ -576,7 +576,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         WaitFor("the server's own line", static () => Shows("Bo has joined"));
         Assert.Equal(isChatOn, Shows("Bo> psst"));
         Press(Key.T);
-        Assert.Equal(isChatOn, Hud.ChatInputWindow.Enable);
+        Assert.Equal((isChatOn, !isChatOn), (Hud.ChatInputWindow.Enable, Shows(Language.Get("CHAT_ChatDisabled"))));
         Hud.ChatInputWindow.Close(WindowButtonType.CancelButton);
 
         Press(Key.Escape);

@@ -1,8 +1,10 @@
 using Engine.Widgets;
 using Tessaly.Blocks;
 using Tessaly.Creatures;
+using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Settings;
+using Tessaly.Texts;
 using Tessaly.UI;
 using Tessaly.World;
 
@@ -61,9 +63,17 @@ public sealed class HudKeys : Component
         if (Input.WentDown(Key.F))
             Click(Hud.FlyButton);
         if (Input.WentDown(Key.T))
-            Click(Hud.ChatButton);
+            Chat();
         if (Input.WentDown(Key.M))
             Hud.SwitchMouseLook();
+    }
+
+    private void Chat()
+    {
+        if (Globals.IsMultiplayerMode && !OptionsStorage.EnableChat)
+            Hud.SystemMessagesWnd.Add(Language.Get("CHAT_ChatDisabled"));
+        else
+            Click(Hud.ChatButton);
     }
 
     private static void Click(UIButtonAdv button)
