@@ -117,7 +117,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         EnterRoom();
         for (int loss = 1; loss <= 4; loss++)
         {
-            Receive(Arrival(9, "Bo"));
+            Receive(Arrival(9, "Bo"), Chat($"Bo> {loss}", from: 9));
             Pass(10);
             Lose();
             Vector3i cell = Game.FindGround(loss, 2);
@@ -129,6 +129,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             Assert.Empty(MultiplayerGame.Instance!.Enemies);
         }
         Assert.Equal(5, Server.Heard(C_JOIN_ROOM_REQ).Count(static join => join.Data.AsSpan().IndexOf("secret"u8) >= 0));
+        Assert.Equal(["1", "2", "3", "4"], ChatHistory.Get(9));
         Assert.False(IsLossTold);
         Lose();
         Assert.True(IsLossTold);

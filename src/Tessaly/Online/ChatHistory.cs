@@ -25,7 +25,5 @@ public static class ChatHistory
     /// <summary>The oldest line comes first.</summary>
     public static Queue<string>? Get(int playerId) => History.GetValueOrDefault(playerId);
 
-    public static void Remove(int playerId) => History.Remove(playerId);
-
     public static void Clear() => History.Clear();
 }

@@ -61,7 +61,6 @@ public sealed class Avatars : Component
     {
         if (!Enemies.Remove(id, out Enemy? enemy))
             return;
-        ChatHistory.Remove(id);
         EnemiesCache.Put(enemy);
     }
 
