@@ -52,19 +52,23 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     [Fact]
     public void Moves_go_out_one_at_a_time_and_only_on_a_change()
     {
-        Server.Answers.TryRemove(C_PLAYER_MOVE_REQ, out _);
         EnterRoom();
-        Game.Player.Look(Rotations.FromEuler(0f, 90f, 0f));
-        Pass(0.5);
-        Assert.Equal(1, CountMoves());
+        int before = CountMoves();
+        Server.Answers.TryRemove(C_PLAYER_MOVE_REQ, out _);
+        for (int turn = 1; turn <= 2; turn++)
+        {
+            Game.Player.Look(Rotations.FromEuler(0f, 90f * turn, 0f));
+            Pass(0.5);
+        }
+        Assert.Equal(before + 1, CountMoves());
 
         Server.Answers[C_PLAYER_MOVE_REQ] = Frame(S_PLAYER_MOVE_RESP);
         // Longer frames than of a second don't count.
         for (int second = 0; second < MultiplayerGame.MoveTimeout; second++)
             Pass(1);
-        Assert.Equal(2, CountMoves());
+        Assert.Equal(before + 2, CountMoves());
         Game.Step(120);
-        Assert.Equal(2, CountMoves());
+        Assert.Equal(before + 2, CountMoves());
 
         int CountMoves()
         {
@@ -79,6 +83,9 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         EnterRoom();
         Server.Hang(TimeSpan.FromSeconds(4));
         WaitFor("the notice", static () => Shows(Language.Get("MultiplayerGame_RECONNECTING")));
+        for (int second = 0; second < 6; second++)
+            Pass(1);
+        Assert.True(Shows(Language.Get("MultiplayerGame_RECONNECTING")));
         WaitFor("the end", static () => Shows(Language.Get("MultiplayerGame_RECONNECTED")));
         Assert.Single(Server.Heard(C_LOGIN_REQ));
     }
@@ -217,6 +224,39 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Tell(At(cell, BlockSet.WOOL_ID, 2));
         ComeBack();
         Assert.Equal((1, 1), (Game.Map.GetBlockData(cell).Data, SentSince(3).Single().BlockData));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_edit_that_a_hanging_line_brings_late_replaces_nothing_that_was_built_since(bool hangs)
+    {
+        EnterRoom();
+        Server.Answers[C_SET_BLOCK_TYPE_REQ] = Frame(S_PING_RESP);
+        Vector3i cell = Game.FindGround(2, 2) + Vector3i.Up;
+        Build(cell, 1);
+        Pass(hangs ? 1.1 : 0.1);
+        Build(cell, 2);
+        Receive(Edit(cell, BlockSet.STONE_ID), Edit(cell, BlockSet.GLASS_ID), Echo(At(cell, BlockSet.WOOL_ID, 1)), Echo(At(cell, BlockSet.WOOL_ID, 2)));
+        Settle();
+        Assert.Equal(hangs ? [At(cell, BlockSet.GLASS_ID)] : [], SentSince(2));
+        Assert.Equal(hangs ? BlockSet.GLASS_ID : BlockSet.WOOL_ID, Game.Map.GetBlockData(cell).Id);
+    }
+
+    [Fact]
+    public void A_newcomer_comes_in_when_the_list_of_changes_is_read_however_long_that_takes()
+    {
+        var cell = new Vector3i(20, 70, 20);
+        Server.Answers[C_PLAYER_GRAPHICS_INITED_REQ] = [.. Frame(S_PLAYER_GRAPHICS_INITED_RESP), .. Page([At(cell, BlockSet.STONE_ID)], pages: 2)];
+        Server.Answers.TryRemove(C_PLAYER_MOVE_REQ, out _);
+        Task rest = Task.Run(async () =>
+        {
+            await Task.Delay(TimeSpan.FromSeconds(MultiplayerGame.MoveTimeout + 5));
+            Server.Send(Page([At(cell, BlockSet.GLASS_ID)]), Frame(S_PLAYER_MOVE_RESP));
+        });
+        EnterRoom();
+        Assert.True(rest.IsCompleted);
+        Assert.Equal(BlockSet.GLASS_ID, Game.Map.GetBlockData(cell).Id);
     }
 
     [Fact]

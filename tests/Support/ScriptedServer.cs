@@ -54,8 +54,8 @@ internal sealed class ScriptedServer : IDisposable
         S_ROOM_LIST_RESP, body => ObjectCodec.Encode(body, new RoomsPacket { SortType = type, PacketCount = pages, Rooms = [.. rooms] }));
 
     /// <summary>What has been changed in the room so far.</summary>
-    public static byte[] Page(IEnumerable<BlockInfo> blocks) =>
-        Frame(S_MODIFIED_BLOCKS, body => ObjectCodec.Encode(body, new ModifiedBlockPack([.. blocks], 0, 1)));
+    public static byte[] Page(IEnumerable<BlockInfo> blocks, int pages = 1) =>
+        Frame(S_MODIFIED_BLOCKS, body => ObjectCodec.Encode(body, new ModifiedBlockPack([.. blocks], 0, pages)));
 
     public static BlockInfo ReadEdit(ClientGameEvent request) => ObjectCodec.DecodeBlockInfo(ObjectCodec.PrepareUnpackBuffer(request.Data!));
 

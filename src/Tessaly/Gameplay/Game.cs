@@ -202,11 +202,20 @@ public sealed class Game : Component
             Player.AddPotionEffect(effect);
     }
 
-    /// <summary>The world stands: the overlay is laid out, then the player takes over.</summary>
+    /// <summary>What has been built in a room since its world was shared is still to come.</summary>
     private void OnInitialBuildCompleted()
     {
-        ProgressBar.Instance?.SetLabel("loading...");
         MapOptimizer.InitialBuildCompleted -= OnInitialBuildCompleted;
+        if (MultiplayerGame.Instance is { } room)
+            this.DelayedStart(LayOut, room.AwaitList());
+        else
+            LayOut();
+    }
+
+    /// <summary>The world stands: the overlay is laid out, then the player takes over.</summary>
+    private void LayOut()
+    {
+        ProgressBar.Instance?.SetLabel("loading...");
         Hud.Initialized += OnHudInitialized;
         Hud.Init();
         _steering.Subscribe();

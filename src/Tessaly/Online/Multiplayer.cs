@@ -70,6 +70,9 @@ public sealed partial class Multiplayer : Client
     /// <summary>The server has not answered the last search yet.</summary>
     public bool IsSearching => Worker?.Awaited.IsAwaited(RoomType.RoomsSearch) == true;
 
+    /// <summary>Of the room's list of changes only the first pages have arrived.</summary>
+    public bool IsTellingChanges => _getBlockPacketCount > 0;
+
     /// <summary>The other players of the room, by id.</summary>
     public Dictionary<int, PlayerInfo> Enemies { get; } = [];
 

@@ -13,7 +13,7 @@ public sealed class MultiplayerGame : Component
     public const int MoveTimeout = 5;
 
     private const int PingSeconds = 30;
-    private const double LongestHang = 10d;
+    private const double LongestHang = 20d;
 
     private readonly Multiplayer _server = Multiplayer.Instance;
 
@@ -55,6 +55,21 @@ public sealed class MultiplayerGame : Component
     public void DestroyEnemies() => _avatars.SceneObject.Destroy();
 
     /// <summary>
+    /// Ends when the room's list of changes has been read, however slow the line is, or when the connection is gone. A server that
+    /// goes on talking for seconds without beginning it has none to tell.
+    /// </summary>
+    internal Wait AwaitList()
+    {
+        double end = Time.RealNow + MoveTimeout;
+        return Wait.Until(() =>
+        {
+            if (_server.IsTellingChanges || !_server.IsRoomAnswering)
+                end = Time.RealNow + MoveTimeout;
+            return IsListRead || !_server.IsPlayingInRoom || Time.RealNow > end;
+        });
+    }
+
+    /// <summary>
     /// Who leaves can't wait for what the room has still to tell, and what they have built must not be missing there. A line that
     /// hangs has some seconds to carry it.
     /// </summary>
@@ -94,7 +109,11 @@ public sealed class MultiplayerGame : Component
         if (_server.IsPlayingInRoom && _server.IsRoomAnswering == _isWaiting)
         {
             _isWaiting = !_isWaiting;
-            Game.Hud.SystemMessagesWnd.Add(Language.Get(_isWaiting ? "MultiplayerGame_RECONNECTING" : "MultiplayerGame_RECONNECTED"));
+            if (_isWaiting)
+                Game.Hud.SystemMessagesWnd.Add(
+                    Language.Get("MultiplayerGame_RECONNECTING"), Wait.Until(() => _server.IsRoomAnswering || !_server.IsPlayingInRoom));
+            else
+                Game.Hud.SystemMessagesWnd.Add(Language.Get("MultiplayerGame_RECONNECTED"));
         }
         if (!_server.IsInRoom)
             return;

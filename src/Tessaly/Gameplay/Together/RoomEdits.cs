@@ -21,6 +21,9 @@ internal sealed class RoomEdits
     /// </summary>
     private const double HalfSeconds = 1d;
 
+    /// <summary>An edit that takes longer to the room was held up by the line, and must not replace what others have built since.</summary>
+    private const double LateSeconds = 1d;
+
     private readonly Game _game;
     private readonly Multiplayer _server = Multiplayer.Instance;
     private readonly Dictionary<Vector3i, OwnCell> _own = [];
@@ -102,6 +105,8 @@ internal sealed class RoomEdits
         _touched[position] = Time.Now;
         OwnCell cell = _own.GetValueOrDefault(position) ?? (_own[position] = new OwnCell());
         cell.Earlier.Add((prevBlockId, prevBlockData));
+        if (cell.Awaited == 0)
+            cell.MadeAt = Time.Now;
         (cell.Block, cell.HeardAt, cell.Awaited) = ((blockId, blockData), null, cell.Awaited + 1);
         if (_server.IsInRoom && !_isCatchingUp)
             _server.SetBlock(position, blockId, prevBlockId, blockData, prevBlockData);
@@ -114,12 +119,22 @@ internal sealed class RoomEdits
             _touched[position] = Time.Now;
         foreach (Vector3i near in _touched.Keys.Where(own => Vector3i.ManhattanDistance(own, position) <= 1).ToArray())
             _touched[near] = Time.Now;
+        (byte Id, byte Data) told = (block.BlockType, block.BlockData);
+        OwnCell? cell = _own.GetValueOrDefault(position);
+        if (isOwn && cell != null && --cell.Awaited > 0)
+            return;
+        if (isOwn && cell != null && cell.Block != told)
+        {
+            OnSetBlock(position, cell.Block.Id, told.Id, cell.Block.Data, told.Data);
+            return;
+        }
         if (!isOwn)
             _own.Remove(position);
-        else if (_own.TryGetValue(position, out OwnCell? cell) && --cell.Awaited > 0)
-            return;
         if (IsNews(block))
             Apply(block);
+        // The room gets the player's older edit only now. Once it has echoed that, it is told this block again.
+        if (!isOwn && !_isCatchingUp && cell is { Awaited: > 0 } && Time.Now - cell.MadeAt > LateSeconds)
+            (_own[position], cell.Block) = (cell, told);
     }
 
     /// <summary>Takes away what is left of a door or a bed.</summary>
@@ -210,6 +225,9 @@ internal sealed class RoomEdits
 
         /// <summary>What the player made of it.</summary>
         public (byte Id, byte Data) Block { get; set; }
+
+        /// <summary>When the first of the edits was made that are still to be echoed.</summary>
+        public double MadeAt { get; set; }
 
         /// <summary>When the room echoed that, or null.</summary>
         public double? HeardAt { get; set; }

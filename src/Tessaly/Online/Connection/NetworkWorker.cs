@@ -255,7 +255,7 @@ public sealed class NetworkWorker : Component
             double quiet = Time.RealNow - _lastSendTime;
             if (_pingResponseReceived && quiet > PingTimeout)
                 Ping();
-            else if (!_pingResponseReceived && quiet > ConnectTimeout)
+            else if (!_pingResponseReceived && quiet > ConnectTimeout && !_multiplayer.IsTellingChanges)
                 Lose("A ping was not answered.", withReconnect: false);
             yield return second;
         }

@@ -6,7 +6,7 @@ namespace Tessaly.UI;
 /// <summary>A few short notices that vanish by themselves.</summary>
 public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
 {
-    private readonly List<(string Message, Color Colour)> _early = [];
+    private readonly List<(string Message, Color Colour, Wait End)> _early = [];
     private int _showTimeInSecs = 5;
 
     public void Init(int width, int maxMessagesCount, int maxLinesCount, int showTimeInSecs, Pivot pivot)
@@ -20,11 +20,14 @@ public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
             line.SceneObject.Parent = LinesTable.SceneObject;
             CacheChatMessage(line);
         }
-        _early.ForEach(notice => AddLine(notice.Message, notice.Colour));
+        _early.ForEach(notice => AddLine(notice.Message, notice.Colour, notice.End));
         _early.Clear();
     }
 
-    public override void Add(string message, Color colour) => Post(() => AddLine(message, colour));
+    public override void Add(string message, Color colour) => Post(() => AddLine(message, colour, Wait.Seconds(_showTimeInSecs)));
+
+    /// <summary>Adds a notice that shows for as long as it is true.</summary>
+    public void Add(string message, Wait end) => Post(() => AddLine(message, Color.White, end));
 
     protected override void SetEnabled(bool value)
     {
@@ -41,14 +44,14 @@ public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
         MessageInCache.Clear();
     }
 
-    private void AddLine(string message, Color colour)
+    private void AddLine(string message, Color colour, Wait end)
     {
         if (Alive(this) == null)
             return;
         if (MaxVisibleMessagesCount == 0)
         {
             // In a room somebody may come, or the line break, while the overlay is being laid out.
-            _early.Add((message, colour));
+            _early.Add((message, colour, end));
             return;
         }
         OnScreenMessage line;
@@ -67,16 +70,16 @@ public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
         MessageInUse.Add(line.Id, line);
         if (!SceneObject.IsActive)
             return;
-        StartRoutine(Expire(line));
+        StartRoutine(Expire(line, end));
         this.DelayedStart(LinesTable.Reposition, Wait.EndOfFrame);
     }
 
     /// <summary>What has been read may not be true any more when the list shows again, so its time goes on behind a window.</summary>
-    private IEnumerator<Wait?> Expire(OnScreenMessage line)
+    private IEnumerator<Wait?> Expire(OnScreenMessage line, Wait end)
     {
         int id = line.Id;
         yield return Wait.Until(() => IsShown);
-        yield return Wait.Seconds(_showTimeInSecs);
+        yield return end;
         // By now the line may show a newer message.
         if (line.Id == id)
             CacheChatMessage(line);
