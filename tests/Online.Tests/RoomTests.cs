@@ -579,7 +579,12 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         WaitFor("the message", static () => IsLossTold);
         Game.Step(70);
         Assert.False(Hud.ChatInputWindow.Enable || Game.Game.UserInput.Enabled || Client.IsConnected);
-        Assert.StartsWith(why == "login refused" ? "Your connection can be used again in" : LangResources.Errors.ErrorConnectionLost, ToldLoss);
+        Assert.StartsWith(why switch
+        {
+            "login refused" => "Your connection can be used again in",
+            "join refused" => "This room no longer exists",
+            _ => LangResources.Errors.ErrorConnectionLost,
+        }, ToldLoss);
 
         Click("Common_NO");
         WaitFor("the menu", static () => TestGame.IsInMenu);

@@ -22,6 +22,7 @@ internal sealed class RoomExit(Game game)
     private readonly Multiplayer _server = Multiplayer.Instance;
     private string _reason = "";
     private string? _refusal;
+    private bool _isRoomGone;
 
     private HUD Hud => game.Hud;
 
@@ -34,6 +35,8 @@ internal sealed class RoomExit(Game game)
         game.AtEnd(() => _server.ConnectionLost -= OnConnectionLost);
         _server.LoginFail += OnRefused;
         game.AtEnd(() => _server.LoginFail -= OnRefused);
+        _server.RoomJoinFailed += OnRoomClosed;
+        game.AtEnd(() => _server.RoomJoinFailed -= OnRoomClosed);
         if (!_server.IsConnected)
             OnConnectionLost();
     }
@@ -87,6 +90,8 @@ internal sealed class RoomExit(Game game)
             _refusal = text;
     }
 
+    private void OnRoomClosed(sbyte error, string? text) => _isRoomGone = error == GameEvent.ERROR_JOIN_ROOM_DOESNT_EXIST;
+
     private void OnConnectionLost()
     {
         if (game.Departure.IsLeaving)
@@ -117,7 +122,8 @@ internal sealed class RoomExit(Game game)
     {
         Hud.InputWnd.OnceClosed(OnWorldNameGiven);
         Hud.InputWnd.Show(
-            LangResources.Messages.SaveWorldTitle, _reason + LangResources.Messages.SaveWorldProposal,
+            LangResources.Messages.SaveWorldTitle,
+            _isRoomGone ? Language.Get("Game_ROOM_GONE") : _reason + LangResources.Messages.SaveWorldProposal,
             WorldNames.FindFree(_server.JoinedRoomName), showText: true,
             Language.Get("Common_YES"), Language.Get("Common_NO"), Constants.InputMaxLengths.RoomName, KeyboardKind.Default,
             isPassword: false, focus: true, multiLine: false, changePanelDepth: false, trueTypeFont: true);
