@@ -51,6 +51,23 @@ public sealed class PredefinedWorldTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(_game.Player.SafePosition.Y, start - 3f, start);
     }
 
+    [Theory]
+    [InlineData(2, 55, 38, 45, 180)] // The castle's wall, at a gap of its battlements.
+    [InlineData(3, 74, 35, 49, 90)] // The ship.
+    [InlineData(8, 85, 28, 65, 90)] // A ledge over the lava.
+    public void Whoever_walks_up_to_an_edge_to_look_over_it_stays_up_there(int number, int x, int y, int z, float yaw)
+    {
+        Copy(number, ".mcr", ".dat");
+        _game.Enter("Copy", GameType.Creative, MapType.Saved);
+        _game.Player.SetPosition(new Vector3i(x, y, z));
+        _game.Step(30);
+        float start = _game.Player.SafePosition.Y;
+        _game.Player.Look(Rotations.FromEuler(new Vector3(0f, yaw, 0f)));
+        Input.Press(Key.W);
+        _game.Step(180);
+        Assert.InRange(_game.Player.SafePosition.Y, start - 0.1f, start + 1.1f);
+    }
+
     [Fact]
     public void Land_that_comes_without_a_level_is_played_and_not_made_anew()
     {

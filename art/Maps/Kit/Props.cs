@@ -111,11 +111,14 @@ public static class Props
             side.Post(0, 2, 1, 3, Waterfall);
     }
 
-    /// <summary>A parapet with merlons around a rectangle, from the given y up.</summary>
+    /// <summary>
+    /// Merlons around a rectangle, from the given y up, with a rail in each gap. Whoever walks up to a wall of one block climbs it.
+    /// </summary>
     public static void Battlements(this Site site, int x0, int z0, int x1, int z1, Stuff stone, int y)
     {
-        site.Walls(x0, y, z0, x1, y + 1, z1, stone);
-        site.Fill(x0, y + 2, z0, x1, y + 2, z1,
+        site.Walls(x0, y, z0, x1, y, z1, stone);
+        site.Walls(x0, y + 1, z0, x1, y + 1, z1, Fence);
+        site.Fill(x0, y + 1, z0, x1, y + 2, z1,
             (x, _, z) => (x == x0 || x == x1 || z == z0 || z == z1) && (x - x0 + z - z0) % 2 == 0 ? stone : null);
     }
 

@@ -119,7 +119,7 @@ public static class Harbour
         foot.Put(0, 1, 1, Planks);
         foot.Put(0, 2, 2, PlankSlab);
         foot.Put(0, 2, 3, Planks);
-        foot.Put(0, 3, 4, Air);
+        foot.Post(0, 3, 4, 4, Air);
     }
 
     private static void BuildBoat(Site boat, Stuff sail)

@@ -112,7 +112,7 @@ public static class Mine
     {
         side.Box(-6, 1, 20, 6, 4, 25, Air);
         side.Box(-6, 0, 20, 6, 0, 25, Planks);
-        side.Box(-4, 1, 20, 4, 1, 20, Fence);
+        side.Box(-6, 1, 20, 6, 1, 20, Fence);
         side.At(0, 0, 6).Bridge(0, 14, 0, 0, Planks, PlankSlab);
         side.Pile(0, -1, 13, Log);
         side.Box(-2, 1, 26, 2, 4, 40, Air);
@@ -121,6 +121,7 @@ public static class Mine
         foreach (Site half in side.BothSides)
         {
             half.Pile(6, -1, 20, Log);
+            half.Box(6, 1, 20, 6, 1, 25, Fence);
             half.Post(6, 1, 26, 4, Log);
             half.Torch(6, 3, 25, Ahead);
             half.Put(1, 2, 13, Candle);
@@ -134,7 +135,7 @@ public static class Mine
         side.Box(0, 1, 31, 0, 1, 32, Iron);
         side.Put(0, 2, 31, GoldOre);
         side.Put(0, 2, 32, CoalOre);
-        side.Box(4, 1, 24, 5, 1, 25, Mix(Barrel, Powder));
+        side.Box(3, 1, 24, 4, 1, 25, Mix(Barrel, Powder));
     }
 
     private static void BuildChamber(Site door, Action<Room> furnish)
@@ -155,10 +156,10 @@ public static class Mine
         shelf.Box(-2, 0, -6, 2, 0, 1, Planks);
         shelf.Box(-2, 0, 2, 2, 0, 2, Planks);
         shelf.Box(-2, 1, 2, 2, 1, 2, Fence);
-        shelf.Box(-2, 1, -1, -2, 1, 1, Fence);
+        shelf.Box(-2, 1, -2, -2, 1, 1, Fence);
         shelf.Box(2, 1, -3, 2, 1, 1, Fence);
         shelf.At(0, 0, -5, Right).Steps(1, -4, Cobble, StoneSlab);
-        shelf.At(-2, 0, -2).Lamp();
+        shelf.At(-2, 0, -4).Lamp();
         shelf.Chest(-2, 1, -5, Right);
     }
 

@@ -12,7 +12,7 @@ public static class Ship
 
     public static void Build(Site ship)
     {
-        ship.Fill(-4, Keel, 0, 4, Deck + 1, Length, (x, y, z) => IsInHull(x, y, z) ? HullAt(x, y, z) : null);
+        ship.Fill(-4, Keel, 0, 4, Deck + 2, Length, (x, y, z) => IsInHull(x, y, z) ? HullAt(x, y, z) : null);
         ship.At(0, Deck + 1, Length).Line(0, 2, 5, Log);
         BuildCabin(ship.At(0, Deck, 0));
         BuildMast(ship.At(0, Deck + 4, 3), 12, 3);
@@ -43,7 +43,11 @@ public static class Ship
 
     private static Stuff HullAt(int x, int y, int z)
     {
-        bool isSkin = !IsInHull(Math.Abs(x) + 1, y, z) || !IsInHull(x, y, z + 1) || !IsInHull(x, y, z - 1) || !IsInHull(x, y - 1, z);
+        // Without a gap at the corners: the rail joins along it.
+        bool isSkin = !IsInHull(Math.Abs(x) + 1, y, z + 1) || !IsInHull(Math.Abs(x) + 1, y, z) || !IsInHull(x, y, z + 1)
+            || !IsInHull(x, y, z - 1) || !IsInHull(x, y - 1, z);
+        if (isSkin && y > Deck + 1)
+            return Fence;
         if (isSkin)
             return y == Deck ? Yellow : y <= 0 ? Maroon : y == 2 && z % 4 == 0 && Math.Abs(x) == 4 ? Glass : DarkPlanks;
         return y is Deck or < -1 ? Planks : Air;

@@ -91,7 +91,7 @@ public static class Village
     private static void BuildMill(Site site)
     {
         Site cap = new Tower(3, 3, White) { Stripe = PaleBrick }.Build(site);
-        cap.Dome(4, (_, _, _) => DarkPlanks);
+        cap.At(0, 1, 0).Dome(4, (_, _, _) => DarkPlanks);
         cap.Drum(4, 0, 0, DarkPlanks);
         cap.Ladder(0, 0, 2, 0, Ahead);
         cap.Put(0, 0, 0, Glow);
