@@ -31,7 +31,7 @@ public sealed class DroppableItemTests
         using var test = new TestPlayer();
         test.Player.Health = 0;
         foreach (byte count in new byte[] { 5, 20 })
-            test.World.Map.SurvivalController.AddDroppableItem(new ItemStack(Cobblestone, count), FarPlace, isDrop: true);
+            test.World.Map.SurvivalController.AddDroppableItem(new ItemStack(Cobblestone, count), FarPlace, isDrop: true).Motion = Vector3.Zero;
         test.Tick(20);
         Assert.Equal(2, DropsOf(test).Count());
         test.Player.Resurrect();
