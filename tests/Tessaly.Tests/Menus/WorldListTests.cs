@@ -44,6 +44,16 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
+    public void A_world_that_is_copied_in_takes_the_place_of_the_notice_that_there_is_none()
+    {
+        Click("SinglePlayerWnd_TITLE");
+        Assert.True(Shows(Language.Get("SinglePlayerWnd_EMPTY")));
+        MakeWorld("Home", GameType.Survival);
+        Game.WaitFor("the world", static () => Rows is [{ Text: "Home" }]);
+        Assert.False(Shows(Language.Get("SinglePlayerWnd_EMPTY")));
+    }
+
+    [Fact]
     public void A_world_is_deleted_after_a_question()
     {
         string kept = MakeWorld("Kept", GameType.Creative);

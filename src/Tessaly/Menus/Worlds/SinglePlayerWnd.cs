@@ -60,16 +60,7 @@ public sealed class SinglePlayerWnd : MenuPage
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _worlds = FileHelper.Instance!.GetSavedGames(onlyCreative: false);
-        EmptyNotice.SetActive(_worlds.Count == 0);
-        ScrollView.VerticalBar!.SceneObject.SetActive(_worlds.Count * RowStep > ScrollView.Panel.ClipSize.Y);
-        foreach (SavedGameListItem row in _rows)
-            row.Enabled = false;
-        Extent.Height = Math.Max(1, _worlds.Count * RowStep);
-        // There may be fewer worlds than before.
-        ScrollView.InvalidateBounds();
-        ScrollView.RestrictWithinBounds(instant: true);
-        ShowRows();
+        StartRoutine(ListWorlds());
     }
 
     protected override void OnLateFrame() => ShowRows();
@@ -91,6 +82,26 @@ public sealed class SinglePlayerWnd : MenuPage
         ScrollView.ResetPosition();
         ShowRows();
         _rows[0].ButtonOnClick();
+    }
+
+    /// <summary>As long as there is none, the player may be copying one into the folder.</summary>
+    private IEnumerator<Wait?> ListWorlds()
+    {
+        do
+        {
+            _worlds = FileHelper.Instance!.GetSavedGames(onlyCreative: false);
+            EmptyNotice.SetActive(_worlds.Count == 0);
+            ScrollView.VerticalBar!.SceneObject.SetActive(_worlds.Count * RowStep > ScrollView.Panel.ClipSize.Y);
+            foreach (SavedGameListItem row in _rows)
+                row.Enabled = false;
+            Extent.Height = Math.Max(1, _worlds.Count * RowStep);
+            // There may be fewer worlds than before.
+            ScrollView.InvalidateBounds();
+            ScrollView.RestrictWithinBounds(instant: true);
+            ShowRows();
+            yield return Wait.RealSeconds(1);
+        }
+        while (_worlds.Count == 0);
     }
 
     /// <summary>Each row serves every so many worlds, in turn.</summary>
