@@ -116,7 +116,8 @@ public sealed partial class FileHelper
     }
 
     /// <summary>Unpacks the package that was uploaded, so that the host plays a copy as every guest does.</summary>
-    public DirectoryInfo DecompressOwnMap(FileInfo package) => DecompressMap(package.CopyTo(MakeRoomFolder("own").FullName));
+    public DirectoryInfo DecompressOwnMap(FileInfo package) =>
+        DecompressMap(Disk.Read(() => package.CopyTo(MakeRoomFolder("own").FullName)));
 
     /// <summary>The panel stands at 15 before the file and goes to 20 with its blocks.</summary>
     internal static int GetUploadProgress(long sent, long length)
