@@ -78,7 +78,17 @@ internal sealed class DataFolder : IDisposable
     {
         file.Flush(flushToDisk: true);
         file.Dispose();
-        File.Move(file.Name, file.Name[..^Unfinished.Length], overwrite: true);
+        // For half a second or so a virus scanner looks into it, and Windows moves nothing meanwhile.
+        for (int i = 1; ; i++)
+            try
+            {
+                File.Move(file.Name, file.Name[..^Unfinished.Length], overwrite: true);
+                return;
+            }
+            catch (Exception failure) when (i < 60 && failure is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(20);
+            }
     }
 
     public bool IsDiskNearlyFull
