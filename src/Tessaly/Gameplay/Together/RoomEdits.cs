@@ -126,6 +126,8 @@ internal sealed class RoomEdits
         if (isOwn && cell != null && cell.Block != told)
         {
             OnSetBlock(position, cell.Block.Id, told.Id, cell.Block.Data, told.Data);
+            // Only once: over two slow lines, players would restore each other's blocks for ever.
+            cell.MadeAt = double.PositiveInfinity;
             return;
         }
         if (!isOwn)
