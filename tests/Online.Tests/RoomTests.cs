@@ -162,6 +162,14 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Assert.True(IsLossTold);
     }
 
+    [Fact]
+    public void Whoever_opens_the_laptop_after_an_hour_comes_back_into_the_room()
+    {
+        EnterRoom();
+        Pass(3600);
+        LoseAndComeBack(times: 1);
+    }
+
     /// <param name="told">The cell in the room's list of changes; -1 where it is not in there.</param>
     [Theory]
     [InlineData(-1, 2, true)]
@@ -356,7 +364,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
     {
         Server.Answers.TryRemove(C_PLAYER_MOVE_REQ, out _);
         EnterRoom();
-        Pass(NetworkWorker.MaxIdleTime + 10);
+        StayIdle();
         Lose();
         Game.Step(70);
         Assert.StartsWith(LangResources.Errors.ErrorConnectionLost, Message);
@@ -562,7 +570,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         EnterRoom();
         Hud.OnChatBtnClick();
         if (why == "idle")
-            Pass(NetworkWorker.MaxIdleTime + 10);
+            StayIdle();
         else if (why == "login refused")
             Server.Answers[C_LOGIN_REQ] = Frame(S_LOGIN_RESP, static body => body.Write(new byte[11]), ERROR_LOGIN_IP_BLACKLISTED);
         else if (why == "join refused")
@@ -1009,6 +1017,12 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Pass(after);
         WaitFor("the way back", static () => Client.IsInRoom);
         CatchUp();
+    }
+
+    private static void StayIdle()
+    {
+        for (int second = 0; second < NetworkWorker.MaxIdleTime + 10; second++)
+            Pass(1);
     }
 
     private void LoseAndComeBack(int times)

@@ -79,7 +79,8 @@ public sealed class NetworkWorker : Component
     /// <summary>The attempts are counted up to the next reported loss, also those that worked, unless the line held for long since.</summary>
     public bool CanReconnect => _canReconnect && _multiplayer.IsPlayingInRoom && _connectionCount < MaxReconnects && Globals.IsGameMode;
 
-    public bool HasUsefullGameEventsDueIdleTime => Time.RealNow - _lastUsefulEvSendTime < MaxIdleTime;
+    /// <summary>By the game's clock: whoever opens the laptop again goes on in the room.</summary>
+    public bool HasUsefullGameEventsDueIdleTime => Time.Now - _lastUsefulEvSendTime < MaxIdleTime;
 
     /// <summary>Opens the connection, in place of any other. The game goes on meanwhile, for <see cref="TimeoutMSec"/> at most.</summary>
     /// <param name="ended">
@@ -103,7 +104,7 @@ public sealed class NetworkWorker : Component
             OnConnectionLost(withReconnect: false);
         _lastSendTime = Time.RealNow;
         if (UsefullGameEvents.Contains(@event))
-            _lastUsefulEvSendTime = Time.RealNow;
+            _lastUsefulEvSendTime = Time.Now;
         if (_networkWriter == null)
             return;
         Awaited.OnSent(@event);
