@@ -77,7 +77,7 @@ public static class Preferences
             (_damaged, DamagedCopy) = (null, null);
             HasFailedToSave = false;
             Values.Clear();
-            byte[]? stored = SafeFile.Read(path, static beside => PreferenceLines.IsWhole(beside));
+            byte[]? stored = Disk.Read(() => SafeFile.Read(path, static beside => PreferenceLines.IsWhole(beside)));
             HasLostValues = stored != null && !PreferenceLines.Read(stored, Values);
             if (!HasLostValues)
                 return;

@@ -76,6 +76,7 @@ internal sealed class DataFolder : IDisposable
 
     public static void Finish(FileStream file)
     {
+        const int Tries = 60, Pause = 20;
         file.Flush(flushToDisk: true);
         file.Dispose();
         // For half a second or so a virus scanner looks into it, and Windows moves nothing meanwhile.
@@ -85,9 +86,9 @@ internal sealed class DataFolder : IDisposable
                 File.Move(file.Name, file.Name[..^Unfinished.Length], overwrite: true);
                 return;
             }
-            catch (Exception failure) when (i < 60 && failure is IOException or UnauthorizedAccessException)
+            catch (Exception failure) when (i < Tries && failure is IOException or UnauthorizedAccessException)
             {
-                Thread.Sleep(20);
+                Thread.Sleep(Pause);
             }
     }
 
@@ -123,9 +124,11 @@ internal sealed class DataFolder : IDisposable
     {
         if (!File.Exists(path) && !File.Exists(DatabasePath))
         {
+            byte[] made = RandomNumberGenerator.GetBytes(KeyBytes);
             using FileStream file = CreateUnfinished(path);
-            file.Write(RandomNumberGenerator.GetBytes(KeyBytes));
+            file.Write(made);
             Finish(file);
+            return made;
         }
         // A new key would quietly part everybody from their wallets and rooms.
         return File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyBytes } key
