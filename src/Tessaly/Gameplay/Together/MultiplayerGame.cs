@@ -106,7 +106,8 @@ public sealed class MultiplayerGame : Component
 
     protected override void OnFrame()
     {
-        if (_server.IsPlayingInRoom && _server.IsRoomAnswering == _isWaiting)
+        // A newcomer still has the loading panel in view.
+        if (IsWorthCopying && _server.IsPlayingInRoom && _server.IsRoomAnswering == _isWaiting)
         {
             _isWaiting = !_isWaiting;
             if (_isWaiting)

@@ -89,7 +89,7 @@ public sealed class Enemy : Component, IPoolable
             IdleAnimation();
             return;
         }
-        // Who sneaks would be there at once, and stand until the next report.
+        // Who sneaks along an edge is slow. The avatar would be there at once, and stand until the next report.
         GlideSpeed = MathF.Max(MathF.Min(SlowestGlide, distance / _avgMoveDiffTime), distance / MoveTime);
         if (GlideSpeed >= TeleportSpeed || !withTween)
         {
