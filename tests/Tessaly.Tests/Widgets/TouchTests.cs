@@ -91,7 +91,7 @@ public sealed class TouchTests : IDisposable
         {
             Input.TurnWheel(-1f);
             _application.Step(4);
-            Assert.True(view.SceneObject.LocalPosition.Y < 100f + 800f - 200f + 15f, "it leaves its window");
+            Assert.True(view.SceneObject.LocalPosition.Y < 100f + 800f - 200f + 2f, "it leaves its window, or trembles");
         }
         _application.Step(120);
         Assert.Contains("bottom", told);

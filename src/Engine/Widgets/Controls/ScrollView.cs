@@ -11,8 +11,8 @@ public class ScrollView : Component
     private const float SpringSpeed = 13f;
     private const float WheelSpeed = 18f;
 
-    /// <summary>The wheel pulls content no further beyond its end, or the whole list would leave its window.</summary>
-    private const float WheelReach = 10f;
+    /// <summary>The wheel pulls content no further beyond its end, or the list would tremble there while two fingers go on.</summary>
+    private const float WheelReach = 1f;
 
     private const float Rest = 0.01f;
     private Panel? _panel;
