@@ -135,6 +135,7 @@ public sealed class MouseTests(ITestOutputHelper output) : MouseTest(output)
     }
 
     [Theory]
+    [InlineData(BlockSet.SHEARS_ID, 1, false)]
     [InlineData(BlockSet.SHEARS_ID, 2, false)]
     [InlineData(BlockSet.BucketEmpty, 2, false)]
     [InlineData(BlockSet.BucketEmpty, 3, true)]
@@ -151,6 +152,11 @@ public sealed class MouseTests(ITestOutputHelper output) : MouseTest(output)
         Game.Hurry(new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f }, clicks);
         Assert.Equal(hits, animal.Health < health);
         Assert.True(animal is Sheep { IsSheared: true } || Game.Player.Inventory.CurrentItem?.ItemId == BlockSet.BucketMilk);
+
+        // With something else in the hand, the next click isn't lost.
+        Pasture.Hold(BlockSet.Wheat);
+        Game.Hurry(new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f }, times: 1);
+        Assert.True(animal is AnimalEntity { IsInLove: true });
     }
 
     [Fact]

@@ -17,7 +17,8 @@ internal sealed class HandActions(Game game)
     private readonly List<Entity> _nearby = [];
     private Vector3i? _digStartedBlockPosition;
     private Vector3i? _usedOn;
-    private Vector3 _doneAlong;
+    private Vector3 _openedAlong;
+    private Entity? _tended;
 
     private HUD Hud => game.Hud;
 
@@ -160,25 +161,18 @@ internal sealed class HandActions(Game game)
     private bool OpensAtATap(Vector3i? aimed) =>
         aimed is { } cell && Map.GetBlock(cell) is DoorBlock or TrapDoorBlock or BedBlock or ChestBlock or FurnaceBlock or WorkbenchBlock;
 
-    /// <summary>
-    /// Some players click everything twice, and want the door neither shut again nor walled up, and the sheep shorn and not beaten.
-    /// </summary>
-    private bool IsSecond(Ray ray)
-    {
-        bool isSecond = Input.Clicks.Pause < Clicks.LongestSlow && Vector3.Dot(ray.Direction, _doneAlong) > Slip;
-        _doneAlong = default;
-        return isSecond;
-    }
-
     private void UseOnBlock(Ray ray)
     {
-        if (IsSecond(ray))
+        // Some players click everything twice, and want the door neither shut again nor walled up.
+        bool isSecond = Input.Clicks.Pause < Clicks.LongestSlow && Vector3.Dot(ray.Direction, _openedAlong) > Slip;
+        _openedAlong = default;
+        if (isSecond)
             return;
         if (Map.PerformActionOnBlock(ray))
         {
             // Whoever shuts a chest may open it again at once.
             if (!ToolboxWnd.IsShowing)
-                _doneAlong = ray.Direction;
+                _openedAlong = ray.Direction;
             game.RightButton.End();
         }
         else
@@ -198,14 +192,14 @@ internal sealed class HandActions(Game game)
     private void UseOrAttack(Entity target, Ray ray, TapKind tap)
     {
         ItemStack? stack = Player.Inventory.CurrentItem;
+        // The second half of a double click would beat the sheep that the first has shorn.
+        bool isSecond = target == _tended && Input.Clicks.Pause < Clicks.LongestSlow;
+        _tended = null;
         if (tap != TapKind.Hit && stack?.OnItemUse(Map, target) == true)
         {
-            _doneAlong = ray.Direction;
-            return;
+            _tended = target;
         }
-        if (tap == TapKind.Anything && IsSecond(ray))
-            return;
-        if (stack != null && target is AnimalEntity animal && animal.IsBreedingItem(stack))
+        else if (stack != null && target is AnimalEntity animal && animal.IsBreedingItem(stack))
         {
             animal.Feed(stack);
         }
@@ -214,7 +208,7 @@ internal sealed class HandActions(Game game)
             UseHeld(ray);
         }
         // Whoever has just given away the last of the food often clicks once more.
-        else if (tap is TapKind.Hit or TapKind.Anything && target is not AnimalEntity { HasJustEaten: true })
+        else if (tap is TapKind.Hit or TapKind.Anything && !isSecond && target is not AnimalEntity { HasJustEaten: true })
         {
             Player.AttackTarget(target);
             if (target is LivingEntity living)
