@@ -44,11 +44,13 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
-    public void A_world_that_is_copied_in_takes_the_place_of_the_notice_that_there_is_none()
+    public void A_world_that_is_copied_in_takes_the_place_of_the_notice_that_there_is_none_once_it_is_whole()
     {
         Click("SinglePlayerWnd_TITLE");
+        string land = Path.Combine(MakeWorld("Home", GameType.Survival), "region");
+        Game.Step(100);
         Assert.True(Shows(Language.Get("SinglePlayerWnd_EMPTY")));
-        MakeWorld("Home", GameType.Survival);
+        Directory.SetLastWriteTime(land, DateTime.Now.AddMinutes(-1));
         Game.WaitFor("the world", static () => Rows is [{ Text: "Home" }]);
         Assert.False(Shows(Language.Get("SinglePlayerWnd_EMPTY")));
     }

@@ -99,7 +99,11 @@ public sealed class SinglePlayerWnd : MenuPage
             ScrollView.InvalidateBounds();
             ScrollView.RestrictWithinBounds(instant: true);
             ShowRows();
-            yield return Wait.RealSeconds(1);
+            // Whoever chose it before it is whole would play a damaged world.
+            do
+                yield return Wait.RealSeconds(1);
+            while (_worlds.Count == 0 && FileHelper.Instance.GetSavedGames(onlyCreative: false).Exists(
+                static world => WorldFolders.HasChanged(world.RegionDirectory, TimeSpan.FromSeconds(3))));
         }
         while (_worlds.Count == 0);
     }

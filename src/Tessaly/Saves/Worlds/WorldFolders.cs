@@ -54,8 +54,11 @@ public static class WorldFolders
     /// <summary>What isn't a whole world yet may become one: something has changed here while a copy may still be on its way.</summary>
     public static bool IsArriving(DirectoryInfo folder) =>
         !SavedGame.CheckIsCorrect(folder) && (IsWorld(folder.FullName) || folder.GetDirectories() is [])
-        && folder.EnumerateFileSystemInfos().Prepend(folder)
-            .Any(static entry => (DateTime.UtcNow - entry.LastWriteTimeUtc).Duration() < LongestPauseInCopy);
+        && HasChanged(folder, LongestPauseInCopy);
+
+    /// <summary>Something was written into the folder within that time.</summary>
+    public static bool HasChanged(DirectoryInfo folder, TimeSpan time) => folder.EnumerateFileSystemInfos().Prepend(folder)
+        .Any(entry => (DateTime.UtcNow - entry.LastWriteTimeUtc).Duration() < time);
 
     /// <summary>Deletes a world's folder if it is there. Any folder but those of worlds and their packages is refused.</summary>
     public static void Delete(string folder)
