@@ -60,7 +60,8 @@ public sealed class SinglePlayerWnd : MenuPage
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        StartRoutine(ListWorlds());
+        ListWorlds(FileHelper.Instance!.GetSavedGames(onlyCreative: false));
+        StartRoutine(AwaitFirst());
     }
 
     protected override void OnLateFrame() => ShowRows();
@@ -84,28 +85,30 @@ public sealed class SinglePlayerWnd : MenuPage
         _rows[0].ButtonOnClick();
     }
 
-    /// <summary>As long as there is none, the player may be copying one into the folder.</summary>
-    private IEnumerator<Wait?> ListWorlds()
+    private void ListWorlds(List<SavedGame> worlds)
     {
-        do
+        _worlds = worlds;
+        EmptyNotice.SetActive(_worlds.Count == 0);
+        ScrollView.VerticalBar!.SceneObject.SetActive(_worlds.Count * RowStep > ScrollView.Panel.ClipSize.Y);
+        foreach (SavedGameListItem row in _rows)
+            row.Enabled = false;
+        Extent.Height = Math.Max(1, _worlds.Count * RowStep);
+        // There may be fewer worlds than before.
+        ScrollView.InvalidateBounds();
+        ScrollView.RestrictWithinBounds(instant: true);
+        ShowRows();
+    }
+
+    /// <summary>The player may be copying one into the folder. Whoever chose it before it is whole would play a damaged world.</summary>
+    private IEnumerator<Wait?> AwaitFirst()
+    {
+        while (_worlds.Count == 0)
         {
-            _worlds = FileHelper.Instance!.GetSavedGames(onlyCreative: false);
-            EmptyNotice.SetActive(_worlds.Count == 0);
-            ScrollView.VerticalBar!.SceneObject.SetActive(_worlds.Count * RowStep > ScrollView.Panel.ClipSize.Y);
-            foreach (SavedGameListItem row in _rows)
-                row.Enabled = false;
-            Extent.Height = Math.Max(1, _worlds.Count * RowStep);
-            // There may be fewer worlds than before.
-            ScrollView.InvalidateBounds();
-            ScrollView.RestrictWithinBounds(instant: true);
-            ShowRows();
-            // Whoever chose it before it is whole would play a damaged world.
-            do
-                yield return Wait.RealSeconds(1);
-            while (_worlds.Count == 0 && FileHelper.Instance.GetSavedGames(onlyCreative: false).Exists(
-                static world => WorldFolders.HasChanged(world.RegionDirectory, TimeSpan.FromSeconds(3))));
+            yield return Wait.RealSeconds(1);
+            List<SavedGame> worlds = FileHelper.Instance!.GetSavedGames(onlyCreative: false);
+            if (!worlds.Exists(static world => WorldFolders.HasChanged(world.RegionDirectory, TimeSpan.FromSeconds(3))))
+                ListWorlds(worlds);
         }
-        while (_worlds.Count == 0);
     }
 
     /// <summary>Each row serves every so many worlds, in turn.</summary>
