@@ -243,6 +243,23 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
         Assert.Equal(Enumerable.Range(feet.X - 3, 7), Dug.Select(static cell => cell.X).Order());
     }
 
+    [Fact]
+    public void What_the_cross_passes_before_the_first_block_is_gone_stays_on_a_slow_computer_too()
+    {
+        Enter(GameType.Creative);
+        Vector3i feet = Game.Player.Position3i;
+        for (int x = -3; x <= 3; x++)
+            Game.Place(BlockSet.DIRT_ID, feet + new Vector3i(x, 1, 4));
+        LookAt(feet, new Vector3(-3f, 1f, 3.5f));
+        Input.Press(MouseButton.Left);
+        while (Dug.Count == 0)
+        {
+            Application.Step(1d / 15d);
+            LookAt(feet, new Vector3(Time.FrameCount % 2 * 6f - 3f, 1f, 3.5f));
+        }
+        Assert.Equal([feet + new Vector3i(3, 1, 4)], Dug);
+    }
+
     /// <param name="from">The corner at which it begins. From the far one, a side wall is in line with the first block.</param>
     /// <param name="seconds">In a slow sweep each block is under the cross for longer than a dig takes.</param>
     [Theory]

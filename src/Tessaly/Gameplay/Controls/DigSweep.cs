@@ -38,7 +38,7 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
     {
         Ray last = _last ?? cross;
         _last = cross;
-        int looks = (int)MathF.Round(Time.Delta * LooksPerSecond);
+        int looks = IsBegun ? (int)MathF.Round(Time.Delta * LooksPerSecond) : 1;
         for (int i = 1; i < looks; i++)
         {
             float part = (float)i / looks;
@@ -63,7 +63,7 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
         if (Time.Now == _pressedAt)
             _start = ray;
         float wait = FindWait(ray, hit);
-        if (isPassing && IsBegun && wait > 0f)
+        if (isPassing && wait > 0f)
             return;
         double due = _since + wait;
         if (LeftButton.Now >= due)
