@@ -260,10 +260,10 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Task rest = Task.Run(async () =>
         {
             await Task.Delay(TimeSpan.FromSeconds(MultiplayerGame.MoveTimeout + 5));
-            Server.Send(Page([At(cell, BlockSet.GLASS_ID)]), Frame(S_PLAYER_MOVE_RESP));
+            Server.Send(Page([At(cell, BlockSet.GLASS_ID)]), Chat("Bo> Over here!", from: 9), Frame(S_PLAYER_MOVE_RESP));
         });
         EnterRoom();
-        Assert.True(rest.IsCompleted);
+        Assert.True(rest.IsCompleted && OnScreen.Shows("Bo> Over here!"));
         Assert.Equal(BlockSet.GLASS_ID, Game.Map.GetBlockData(cell).Id);
     }
 

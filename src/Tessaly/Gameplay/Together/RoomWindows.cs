@@ -125,6 +125,12 @@ internal sealed class RoomWindows
 
     private void ShowChatMessage(string text, int? writer)
     {
+        if (!Hud.IsLaidOut)
+        {
+            // A newcomer still has the loading panel in view.
+            _game.DelayedStart(() => ShowChatMessage(text, writer), Wait.Until(() => Hud.IsLaidOut));
+            return;
+        }
         if (writer is { } player)
             ChatHistory.Add(text, player);
         else if (PlayersListWnd.IsShowing)
