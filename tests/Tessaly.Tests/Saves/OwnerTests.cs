@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tessaly.Blocks;
 using Tessaly.Foundation;
 using Tessaly.Saves;
@@ -141,7 +142,10 @@ public sealed class OwnerTests : IDisposable
                 File.Delete(_path);
             else if (fate == "old")
                 File.WriteAllBytes(_path, new RegionFile([]).Contents);
-            Assert.Equal((null, "r.0.0.mcr"), (_provider.GetChunk(Far), _provider.LateFile));
+            // Until then nothing waits, neither the land beside it nor a player who starts again.
+            var clock = Stopwatch.StartNew();
+            Assert.Equal((0, "r.0.0.mcr"), (_provider.GetChunks([Home, Hut, Far]).Count, _provider.LateFile));
+            Assert.True(clock.Elapsed.TotalSeconds < 3d, $"It took {clock.Elapsed}.");
         }
         File.WriteAllBytes(_path, stored);
         Restart();

@@ -144,7 +144,7 @@ public sealed class ChunkProcessor : FileBase
     {
         lock (_loading)
         {
-            RegionFile? file = Open(Vector2i.Zero);
+            RegionFile? file = Disk.Read(() => Open(Vector2i.Zero));
             return (file == null ? null : FindSize(file)) ?? throw new FileProcessorException(
                 "Region is corrupted!", file == null ? new FileNotFoundException(null, GetFileOf(Vector2i.Zero)) : null);
         }

@@ -66,7 +66,7 @@ internal sealed class RegionFile
         lock (FileLocker)
         {
             Logger.Log(Logger.LogComponents.IO, "ChunkProcessor LoadFile fileName - locked:", path);
-            byte[]? contents = File.Exists(path) ? Disk.Read(() => File.ReadAllBytes(path)) : null;
+            byte[]? contents = File.Exists(path) ? File.ReadAllBytes(path) : null;
             Logger.Log(Logger.LogComponents.IO, "ChunkProcessor LoadFile fileName - released:", path);
             return contents == null ? null : new RegionFile(contents);
         }

@@ -40,7 +40,7 @@ internal sealed class RegionMender(string world)
 
     private bool Mend(string path, Vector2i region)
     {
-        RegionFile file = RegionFile.Load(path)!;
+        RegionFile file = Disk.Read(() => RegionFile.Load(path))!;
         Dictionary<Vector2i, byte[]> strays = FindStrays(file, region);
         // Where a chunk once lay there may still be an older record of it, which is no damage.
         if (!file.IsSuspect && strays.Keys.All(chunk => FindSound(file, chunk) != null))

@@ -28,7 +28,8 @@ public sealed class SavedGame
         FindEntries();
         try
         {
-            ReadLevel();
+            // The menus look at all worlds, and shall not stand still for one that a backup holds.
+            ReadLevel(isPatient: !mayBeCorrupt);
         }
         catch (Exception error) when (mayBeCorrupt && error is (IOException or InvalidDataException or UnauthorizedAccessException))
         {
@@ -90,7 +91,7 @@ public sealed class SavedGame
     public void Init()
     {
         FindEntries();
-        ReadLevel();
+        ReadLevel(isPatient: true);
     }
 
     /// <summary>Deletes the world for good.</summary>
@@ -118,12 +119,13 @@ public sealed class SavedGame
             GameType = Path.Parent?.Name == Constants.CreativeSaveDirName ? GameType.Creative : GameType.Survival;
     }
 
-    private void ReadLevel()
+    private void ReadLevel(bool isPatient)
     {
         if (!LevelFile.Exists)
             return;
         DateTime = LevelFile.LastWriteTime;
-        NbtFile level = new NbtFileProcessor().LoadFile(LevelFile.FullName);
+        var files = new NbtFileProcessor();
+        NbtFile level = isPatient ? files.LoadFile(LevelFile.FullName) : files.LoadFile(LevelFile.OpenRead());
         if (level.TryQuery<NbtInt>("//Data/MobType") is { } mobType)
             MobType = (MobType)mobType.Value;
         // The folder of a world that lies directly in the data folder says nothing of its kind.
