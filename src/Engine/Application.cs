@@ -181,7 +181,7 @@ public static class Application
         Objects.Notify(static component => component.OnApplicationQuit());
         Objects.Clear(includeSurvivors: true);
         Objects.Bury();
-        Preferences.Save();
+        Preferences.SaveNow();
         _dataFolderLock?.Dispose();
         Draw = null;
         QuitRequested = null;

@@ -31,7 +31,7 @@ internal sealed class PreferencesWatch : Component
             while (Preferences.HasFailedToSave)
             {
                 yield return Wait.RealSeconds(RetrySeconds);
-                Preferences.SaveSoon();
+                Preferences.Save();
             }
         }
     }

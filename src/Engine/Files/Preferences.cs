@@ -57,15 +57,21 @@ public static class Preferences
             Values.Clear();
     }
 
-    /// <summary>Writes all values to disk. Where that fails they hold for this run, and the next save tries again.</summary>
-    public static void Save() => SaveSoon().Wait();
-
-    /// <summary>The same, without a pause in play: a virus scanner may take its time.</summary>
-    public static Task SaveSoon()
+    /// <summary>
+    /// Writes all values to disk, without a pause: a virus scanner may take its time. Where that fails they hold for this run, and the next
+    /// save tries again.
+    /// </summary>
+    public static Task Save()
     {
         lock (Gate)
-            return _lastSave = _lastSave.ContinueWith(static _ => Write(), TaskScheduler.Default);
+            // One that still waits for the last takes along what is new.
+            return _lastSave.Status == TaskStatus.WaitingForActivation
+                ? _lastSave
+                : _lastSave = _lastSave.ContinueWith(static _ => Write(), TaskScheduler.Default);
     }
+
+    /// <summary>Returns when all values are on the disk, unless that fails.</summary>
+    public static void SaveNow() => Save().Wait();
 
     /// <param name="path">The file. It is only read here.</param>
     /// <param name="isReadOnly">The file belongs to another game, and no save touches it.</param>

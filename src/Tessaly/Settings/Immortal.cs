@@ -49,7 +49,7 @@ public sealed class Immortal : Component
         // Only a run that was cut off leaves the mark behind.
         HasCrashed |= hasFocus && OptionsStorage.IsApplicationStarted;
         OptionsStorage.IsApplicationStarted = hasFocus;
-        Preferences.SaveSoon();
+        Preferences.Save();
         if (!hasFocus)
             EngineLog.Information("ApplicationEnterBackground!!! False");
     }

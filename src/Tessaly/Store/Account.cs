@@ -134,7 +134,7 @@ public sealed class Account
     /// <summary>Brings the wallet to the disk and to the server. Neither may see it before the whole purchase is in it.</summary>
     public void CompletePurchase()
     {
-        Preferences.Save();
+        Preferences.SaveNow();
         PersistPurchasesCoroutine();
     }
 
@@ -145,7 +145,7 @@ public sealed class Account
             return false;
         Resurrections--;
         MarketOperationVersion++;
-        Preferences.Save();
+        Preferences.SaveNow();
         return true;
     }
 

@@ -181,7 +181,7 @@ public sealed class PreferencesTests : IDisposable
         using var scanned = new ManualResetEventSlim();
         Disk.BeforeStep = (_, _) => scanned.Wait(TimeSpan.FromSeconds(5));
         Preferences.SetInt("coins", 1);
-        Task save = Preferences.SaveSoon();
+        Task save = Preferences.Save();
         Preferences.SetInt("coins", Preferences.GetInt("coins") + 1);
         Assert.False(save.IsCompleted);
         Disk.BeforeStep = null;

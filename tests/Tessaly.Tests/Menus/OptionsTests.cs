@@ -25,7 +25,7 @@ public sealed class OptionsTests(ITestOutputHelper output) : TestMenu(output)
     {
         Click(["MainMenu_OPTIONS", group, .. rows.Split(' ')]);
         Press(Key.Escape);
-        Assert.Contains(stored, File.ReadAllLines(Path.Combine(Game.Folder, "preferences.txt")));
+        Game.WaitFor(stored, () => File.ReadAllLines(Path.Combine(Game.Folder, "preferences.txt")).Contains(stored));
     }
 
     [Fact]

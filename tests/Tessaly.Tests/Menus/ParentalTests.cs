@@ -32,6 +32,7 @@ public sealed class ParentalTests(ITestOutputHelper output) : TestMenu(output)
         Press(Key.Enter);
         Register("wxyz", "wxyz");
         Assert.True(ParentalControlWnd.IsShowing && !OptionsStorage.EnableChat);
+        Preferences.SaveNow();
         Assert.DoesNotContain("wxyz", File.ReadAllText(Path.Combine(Game.Folder, "preferences.txt")));
 
         Click("OptionsWnd_CHAT", "SinglePlayerWnd_BACK", Lock);
@@ -68,6 +69,7 @@ public sealed class ParentalTests(ITestOutputHelper output) : TestMenu(output)
         Click("SinglePlayerWnd_BACK", Lock, "ParentaControl_FORGOT_YOUR_PASSWORD", "Common_OK");
         Game.WaitFor("the mail", static () => Message != null);
         string mailed = GetLastWord(server.Mails.Last());
+        Preferences.SaveNow();
         Assert.DoesNotContain(mailed, File.ReadAllText(Path.Combine(Game.Folder, "preferences.txt")));
         Press(Key.Enter);
         Answer(mailed);

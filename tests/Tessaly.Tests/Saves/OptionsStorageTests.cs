@@ -95,9 +95,10 @@ public sealed class OptionsStorageTests : IDisposable
     public void The_parental_password_cant_be_read_from_the_store()
     {
         Preferences.SetString(Prefs.ParentPassword, "earlier");
-        Preferences.Save();
+        Preferences.SaveNow();
         OptionsStorage.Init();
         Assert.True(OptionsStorage.IsParentalControlPassword("earlier"));
+        Preferences.SaveNow();
         Assert.DoesNotContain("earlier", File.ReadAllText(Path.Combine(_application.DataFolder, "preferences.txt")));
 
         OptionsStorage.SetParentalControlPassword("abcd");

@@ -87,7 +87,7 @@ public sealed class ShoppingTests : IDisposable
     public void Bought_gold_is_on_the_disk_before_its_payment()
     {
         string preferences = Path.Combine(_game.Folder, "preferences.txt");
-        Preferences.Save();
+        Preferences.SaveNow();
         string before = File.ReadAllText(preferences);
         (bool, string) then = default;
         StoreManager.Instance.PurchaseSucceeded += _ => then = (FileBase.SavedGame.IsCorrect, File.ReadAllText(preferences));

@@ -157,7 +157,7 @@ public sealed class WalletTests : IDisposable
     public void Only_coins_that_damage_took_come_back_from_the_server(int version, string text, string damaged, int expected)
     {
         (Wallet.Coins, Wallet.MarketOperationVersion) = (150, version);
-        Preferences.Save();
+        Preferences.SaveNow();
         File.WriteAllText(PreferencesFile, File.ReadAllText(PreferencesFile).Replace(text, damaged));
         KillAndRestart();
         Wallet.DecodePurchases(Backup);
