@@ -939,7 +939,7 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
         Click("Game_LIKE");
         WaitFor("the like", () => Server.Heard(C_LIKE_WORLD_REQ).Count == 1 && !Client.IsConnected);
         Assert.Equal(("Keep 3", "Keep 3", "A castle of ou 2"),
-            (Hud.InputWnd.Input.Value, WorldNames.FindFree("Keep "), WorldNames.FindFree("A castle of ours")));
+            (Hud.InputWnd.Input.Value, WorldNames.FindFree("Keep ..."), WorldNames.FindFree("A castle of ours")));
         foreach (string name in (string[])["", "..", "a:b", "Café", "Mine"])
         {
             Keep(name);

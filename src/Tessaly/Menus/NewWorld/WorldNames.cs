@@ -45,8 +45,8 @@ public static class WorldNames
     /// <summary>This name, numbered where it is taken.</summary>
     public static string FindFree(string name)
     {
-        // Rooms may have blanks there that no folder has.
-        string free = name = name.Trim();
+        // Rooms may end in blanks and dots, folders can't.
+        string free = name = name.Trim(' ', '.');
         for (int i = 2; Directory.Exists(Places(free)[0]) || FindToReplace(free).Exists; i++)
             free = $"{name[..Math.Min(name.Length, Constants.InputMaxLengths.RoomName - $" {i}".Length)]} {i}";
         return free;
