@@ -25,7 +25,8 @@ public sealed class OptionsTests(ITestOutputHelper output) : TestMenu(output)
     {
         Click(["MainMenu_OPTIONS", group, .. rows.Split(' ')]);
         Press(Key.Escape);
-        Game.WaitFor(stored, () => File.ReadAllLines(Path.Combine(Game.Folder, "preferences.txt")).Contains(stored));
+        string preferences = Path.Combine(Game.Folder, "preferences.txt");
+        Game.WaitFor(stored, () => File.Exists(preferences) && File.ReadAllLines(preferences).Contains(stored));
     }
 
     [Fact]
