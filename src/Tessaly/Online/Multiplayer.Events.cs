@@ -72,7 +72,7 @@ public sealed partial class Multiplayer
     /// <summary>The connection is gone and won't be made again.</summary>
     public event Action? ConnectionLost;
 
-    /// <summary>What the server said before it ended the connection: another game with this one's device id has taken its place.</summary>
+    /// <summary>Why the server ended the connection: a ban, or another game with this one's device id that has taken its place.</summary>
     public string? ReasonOfLoss { get; private set; }
 
     public override void OnReceived(ClientGameEvent message)
@@ -159,9 +159,14 @@ public sealed partial class Multiplayer
     /// <summary>Who is not let back into the room must not build on alone without knowing.</summary>
     private void OnRefused(Action<sbyte, string?>? refusal, ClientGameEvent answer)
     {
-        refusal?.Invoke(answer.Error, ServerText.Notice(answer.Message ?? ""));
-        if (_reconnecting)
-            Worker!.OnConnectionLost(withReconnect: false);
+        string text = ServerText.Notice(answer.Message ?? "");
+        refusal?.Invoke(answer.Error, text);
+        if (!_reconnecting)
+            return;
+        // The server has let the player in before: this is a ban, or the name has come to be a forbidden one.
+        if (answer is LoginResponseEvent)
+            ReasonOfLoss = text;
+        Worker!.OnConnectionLost(withReconnect: false);
     }
 
     /// <summary>To come back would throw the other game out, which then comes back too.</summary>

@@ -21,7 +21,6 @@ internal sealed class RoomExit(Game game)
 
     private readonly Multiplayer _server = Multiplayer.Instance;
     private string _reason = "";
-    private string? _refusal;
     private bool _isRoomGone;
 
     private HUD Hud => game.Hud;
@@ -33,8 +32,6 @@ internal sealed class RoomExit(Game game)
     {
         _server.ConnectionLost += OnConnectionLost;
         game.AtEnd(() => _server.ConnectionLost -= OnConnectionLost);
-        _server.LoginFail += OnRefused;
-        game.AtEnd(() => _server.LoginFail -= OnRefused);
         _server.RoomJoinFailed += OnRoomClosed;
         game.AtEnd(() => _server.RoomJoinFailed -= OnRoomClosed);
         if (!_server.IsConnected)
@@ -83,13 +80,6 @@ internal sealed class RoomExit(Game game)
         MultiplayerGame.Instance!.Windows.CloseAll();
     }
 
-    /// <summary>The server has let the player in before: this is a ban, or the name has come to be a forbidden one.</summary>
-    private void OnRefused(sbyte error, string? text)
-    {
-        if (error != GameEvent.ErrorLoginConnection)
-            _refusal = text;
-    }
-
     private void OnRoomClosed(sbyte error, string? text) => _isRoomGone = error == GameEvent.ERROR_JOIN_ROOM_DOESNT_EXIST;
 
     private void OnConnectionLost()
@@ -97,7 +87,7 @@ internal sealed class RoomExit(Game game)
         if (game.Departure.IsLeaving)
             return;
         Begin();
-        _reason = (_refusal ?? _server.ReasonOfLoss ?? LangResources.Errors.ErrorConnectionLost) + " ";
+        _reason = (_server.ReasonOfLoss ?? LangResources.Errors.ErrorConnectionLost) + " ";
         _server.HardDisconnect();
         if (!MultiplayerGame.Instance!.IsWorthCopying)
         {
