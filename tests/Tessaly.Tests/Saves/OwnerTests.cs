@@ -149,6 +149,16 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
+    public void New_land_waits_for_the_file_of_a_region_that_is_held_for_a_moment()
+    {
+        Mark(_provider.GetChunk(new Vector2i(5, 0))!, 2);
+        var held = new FileStream(_path, FileMode.Open, FileAccess.Read, FileShare.None);
+        using var end = new Timer(_ => held.Dispose(), null, dueTime: 300, Timeout.Infinite);
+        Save();
+        Assert.Equal([1, 1, 1], Find());
+    }
+
+    [Fact]
     public void Regions_far_behind_the_player_are_let_go()
     {
         var remote = new Vector2i(200, 0);

@@ -294,7 +294,7 @@ public sealed class ChunkProcessor : FileBase
         bool isThere = known?.IsStoredIn(path) == true;
         if (isThere && !IsOutdated && !chunks.Any())
             return null;
-        RegionFile? found = isThere && !IsOutdated ? known : RegionFile.Load(path);
+        RegionFile? found = isThere && !IsOutdated ? known : Disk.Read(() => RegionFile.Load(path));
         bool isReplaced = known != null && !isThere;
         if (isReplaced || found is { IsSuspect: true } || chunks.Any(chunk => _partlyLoaded.Contains(chunk.Position)))
             SalvageRegionOf(ToChunk(region, Vector2i.Zero));
