@@ -121,17 +121,22 @@ internal sealed class RoomEdits
             _touched[near] = Time.Now;
         (byte Id, byte Data) told = (block.BlockType, block.BlockData);
         OwnCell? cell = _own.GetValueOrDefault(position);
-        if (isOwn && cell != null && --cell.Awaited > 0)
-            return;
-        if (isOwn && cell != null && cell.Block != told)
-        {
-            OnSetBlock(position, cell.Block.Id, told.Id, cell.Block.Data, told.Data);
-            // Only once: over two slow lines, players would restore each other's blocks for ever.
-            cell.MadeAt = double.PositiveInfinity;
-            return;
-        }
         if (!isOwn)
+        {
             _own.Remove(position);
+        }
+        else if (cell != null)
+        {
+            if (--cell.Awaited > 0)
+                return;
+            if (cell.Block != told)
+            {
+                OnSetBlock(position, cell.Block.Id, told.Id, cell.Block.Data, told.Data);
+                // Only once: over two slow lines, players would restore each other's blocks for ever.
+                cell.MadeAt = double.PositiveInfinity;
+                return;
+            }
+        }
         if (IsNews(block))
             Apply(block);
         // The room gets the player's older edit only now. Once it has echoed that, it is told this block again.

@@ -124,8 +124,7 @@ public sealed class SavedGame
         if (!LevelFile.Exists)
             return;
         DateTime = LevelFile.LastWriteTime;
-        var files = new NbtFileProcessor();
-        NbtFile level = isPatient ? files.LoadFile(LevelFile.FullName) : files.LoadFile(LevelFile.OpenRead());
+        NbtFile level = new NbtFileProcessor().LoadFile(isPatient ? Disk.Read(LevelFile.OpenRead) : LevelFile.OpenRead());
         if (level.TryQuery<NbtInt>("//Data/MobType") is { } mobType)
             MobType = (MobType)mobType.Value;
         // The folder of a world that lies directly in the data folder says nothing of its kind.

@@ -20,7 +20,10 @@ public class InputWnd : DialogWnd
 
     public Font? TrueTypeFont { get; set; }
 
-    /// <summary>Once for each time the window is closed, with what was typed. Only a password keeps the blanks around it. The base event stays silent.</summary>
+    /// <summary>
+    /// Once for each time the window is closed, with what was typed. Only a password keeps the blanks around it. The base event stays
+    /// silent.
+    /// </summary>
     public new event Action<Result, string>? Closed;
 
     /// <param name="message">Stands above the field; none hides it.</param>
