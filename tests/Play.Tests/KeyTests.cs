@@ -185,6 +185,34 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void A_notch_is_one_thing_also_where_a_fine_wheel_rests_a_step_beside_it()
+    {
+        _game.Enter("Home");
+        Toolbox toolbox = _game.Game.Hud.Toolbox;
+        Stroke(Key.Digit1);
+        Turn(steps: 7, slot: 1);
+        Turn(steps: 10, slot: 2);
+        Turn(steps: 6, slot: 3);
+        Turn(steps: -7, slot: 2);
+        Turn(steps: -1, slot: 2);
+        Turn(steps: 8, slot: 3, frames: 20);
+        // What two fingers left of a notch is none of the wheel's business.
+        Turn(steps: 4, slot: 3);
+        Turn(steps: -8, slot: 2);
+
+        void Turn(int steps, int slot, int frames = 1)
+        {
+            for (int i = 0; i < Math.Abs(steps); i++)
+            {
+                Input.TurnWheel(-Math.Sign(steps) / 8f);
+                _game.Step(frames);
+            }
+            Assert.Equal(slot, toolbox.ActiveHotkeyIndex);
+            _game.Step(30);
+        }
+    }
+
+    [Fact]
     public void What_was_done_in_bed_holds_in_the_morning()
     {
         _game.Enter("Home", GameType.Survival);

@@ -32,7 +32,7 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
                 queue.Add(new InputEvent(InputKind.Text) { Text = happened.text.GetText() ?? "" });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                queue.Add(new InputEvent(InputKind.Wheel) { Notches = GetNotches(happened.wheel.y) });
+                queue.Add(new InputEvent(InputKind.Wheel) { Notches = GetNotches(happened.wheel, OperatingSystem.IsMacOS()) });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 queue.Add(new InputEvent(InputKind.Move)
@@ -56,11 +56,18 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
     /// <summary>Once a frame, after its events.</summary>
     public void EndFrame() => _buttons.FindPresses();
 
-    /// <summary>A wheel turns by whole 120ths of a notch, and fingers by any part of it.</summary>
-    private static float GetNotches(float turn)
+    /// <summary>
+    /// A wheel turns by whole 120ths of a notch, and fingers by any part of it. On a Mac it's the other way round: fingers turn by
+    /// whole tenths, and a slow notch is 0.1000061, a quick one any number. Shift turns the wheel sideways there.
+    /// </summary>
+    internal static float GetNotches(SDL_MouseWheelEvent wheel, bool isMac)
     {
-        float steps = turn * 120f;
-        return MathF.Abs(steps - MathF.Round(steps)) < 0.01f ? turn : turn * FingerShare;
+        float turn = isMac && wheel.y == 0f && Input.IsShiftDown ? -wheel.x : wheel.y;
+        double steps = turn * 120d;
+        bool isWhole = Math.Abs(steps - Math.Round(steps)) < 0.0002;
+        if (isWhole == isMac)
+            return turn * FingerShare;
+        return isMac ? MathF.Sign(turn) : turn;
     }
 
     private void ReadKeyDown(SDL_KeyboardEvent stroke)

@@ -22,11 +22,18 @@ public sealed class HudKeys : Component
     /// <summary>A touchpad or a free wheel turns on by itself. As long as it never rests for so many seconds, it belongs to its window.</summary>
     private const double WheelRest = 0.15;
 
+    /// <summary>A slow hand turns a fine wheel on within so many seconds. What fingers left of a notch must not spoil the next one.</summary>
+    private const double NotchRest = 0.4;
+
+    /// <summary>A fine wheel often rests one step beside its notch, so less than a whole one counts.</summary>
+    private const float NotchPart = 0.65f;
+
     private double _jumpHeldUntil;
     private bool _isJumpHeld;
     private bool _isSneakHeld;
     private bool _wasFlying;
     private float _wheel;
+    private double _turnedAt;
     private double _windowTurnedAt = double.NegativeInfinity;
     private (int Index, ItemStack? Stack) _lastSlot;
 
@@ -120,14 +127,19 @@ public sealed class HudKeys : Component
     {
         if (Input.Wheel == 0f)
             return 0;
+        // A slow frame is no rest.
+        double restsUntil = Time.RealNow - Time.RealDelta;
         // Who turns it over a window looks for more in there, also beside its list.
-        if (Pointer.TakesWheel || Pointer.Hovered?.SceneObject.GetInParents<ToolboxWnd>() != null || Time.RealNow < _windowTurnedAt + WheelRest)
+        if (Pointer.TakesWheel || Pointer.Hovered?.SceneObject.GetInParents<ToolboxWnd>() != null || restsUntil < _windowTurnedAt + WheelRest)
         {
             _windowTurnedAt = Time.RealNow;
             return 0;
         }
+        if (restsUntil > _turnedAt + NotchRest)
+            _wheel = 0f;
+        _turnedAt = Time.RealNow;
         _wheel += Input.Wheel;
-        int notches = (int)_wheel;
+        int notches = (int)(_wheel + MathF.CopySign(1f - NotchPart, _wheel));
         _wheel -= notches;
         return notches;
     }

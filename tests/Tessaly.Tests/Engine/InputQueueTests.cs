@@ -1,4 +1,6 @@
+using Engine.Desktop;
 using Engine.Widgets;
+using SDL;
 using Tessaly.UI;
 
 namespace Tessaly.Tests.Engine;
@@ -134,6 +136,21 @@ public sealed class InputQueueTests : IDisposable
             Assert.Equal((399f, 400f), (Input.WheelPosition.X, Input.PointerPosition.X));
         });
         Assert.Equal((3, 400f), (frames, turned));
+    }
+
+    [Theory]
+    [InlineData(false, 1f, 1f)]
+    [InlineData(false, 7 / 15f, 7 / 15f)]
+    [InlineData(false, 0.4321f, 0.0648f)]
+    [InlineData(true, 0.1000061f, 1f)]
+    [InlineData(true, -2.7312622f, -1f)]
+    [InlineData(true, 0.3f, 0.045f)]
+    [InlineData(true, -21.7f, -3.255f)]
+    public void Wheels_count_by_notches_and_fingers_by_their_way(bool isMac, float turn, float notches)
+    {
+        Assert.Equal(notches, InputReader.GetNotches(new SDL_MouseWheelEvent { y = turn }, isMac), 0.0001f);
+        Input.Press(Key.LeftShift);
+        Assert.Equal(isMac ? notches : 0f, InputReader.GetNotches(new SDL_MouseWheelEvent { x = -turn }, isMac), 0.0001f);
     }
 
     [Theory]
