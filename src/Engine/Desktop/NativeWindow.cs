@@ -24,7 +24,11 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
         _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
-        if (_context == null)
+        // Windows without a driver hands out OpenGL 1.1, which leaves the version at 0.
+        int version = 0;
+        if (_context != null)
+            ((delegate* unmanaged<uint, int*, void>)SDL_GL_GetProcAddress("glGetIntegerv"))(Gl.MajorVersion, &version);
+        if (version < 3)
         {
             string reason = Display.DescribeDrawingFailure();
             Dispose();
@@ -113,7 +117,7 @@ internal sealed unsafe class NativeWindow : IDisplay, IDisposable
     {
         get
         {
-            SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+            SDL_DisplayMode* mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(_window));
             return mode == null ? 0f : mode->refresh_rate;
         }
     }

@@ -17,7 +17,7 @@ internal static unsafe class Gl
     public const int Nearest = 0x2600, Linear = 0x2601, NearestMipmapLinear = 0x2702, LinearMipmapLinear = 0x2703;
     public const int Repeat = 0x2901, ClampToEdge = 0x812F;
     public const uint Framebuffer = 0x8D40, Renderbuffer = 0x8D41, ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00;
-    public const uint FramebufferComplete = 0x8CD5;
+    public const uint FramebufferComplete = 0x8CD5, MajorVersion = 0x821B;
     public const uint DepthTest = 0x0B71, Blend = 0x0BE2, CullFaceTest = 0x0B44, ScissorTest = 0x0C11, ClipDistance0 = 0x3000;
     public const uint LessOrEqual = 0x0203, One = 1, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303;
     public const uint Clockwise = 0x0900, Back = 0x0405;
