@@ -44,7 +44,6 @@ internal sealed unsafe class CanvasRenderer : ICanvas
     private readonly uint _vertexArray = Gl.NewVertexArray();
     private readonly uint _vertices = Gl.NewBuffer();
     private readonly uint _indices = Gl.NewBuffer();
-    private int _vertexCapacity;
     private int _indexCapacity;
     private int _quadCapacity;
 
@@ -77,7 +76,9 @@ internal sealed unsafe class CanvasRenderer : ICanvas
         Gl.Uniform2fv(_screen, 1, &size.X);
         Gl.BindVertexArray(_vertexArray);
         Gl.BindBuffer(Gl.ArrayBuffer, _vertices);
-        Gl.Fill(Gl.ArrayBuffer, vertices, ref _vertexCapacity, Gl.StreamDraw);
+        // Into new memory each time: for the old, a Mac would wait until the last picture is drawn.
+        fixed (CanvasVertex* first = vertices)
+            Gl.BufferData(Gl.ArrayBuffer, (nint)vertices.Length * sizeof(CanvasVertex), first, Gl.StreamDraw);
         EnsureIndices(vertices.Length / 4);
 
         Rect? clip = null;

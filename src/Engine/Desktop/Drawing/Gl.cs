@@ -97,12 +97,12 @@ internal static unsafe class Gl
     public static int GetCapacity(int length) => (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(length, 64));
 
     /// <summary>Replaces a buffer's contents, and makes it larger where they don't fit.</summary>
-    public static void Fill<T>(uint target, ReadOnlySpan<T> data, ref int capacity, uint usage = StaticDraw) where T : unmanaged
+    public static void Fill<T>(uint target, ReadOnlySpan<T> data, ref int capacity) where T : unmanaged
     {
         if (data.Length > capacity)
         {
             capacity = GetCapacity(data.Length);
-            BufferData(target, (nint)capacity * sizeof(T), null, usage);
+            BufferData(target, (nint)capacity * sizeof(T), null, StaticDraw);
         }
         fixed (T* first = data)
             BufferSubData(target, 0, (nint)data.Length * sizeof(T), first);
