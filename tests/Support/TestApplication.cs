@@ -22,6 +22,8 @@ public sealed class TestApplication : IDisposable
         DataFolder = Directory.CreateTempSubdirectory("tessaly-test-").FullName;
         Application.Start(DataFolder);
         OptionsStorage.Init();
+        // The first start saves in the background, and would do so in the middle of a test.
+        Preferences.SaveNow();
         Chance.Source = new Random(Seed);
     }
 
