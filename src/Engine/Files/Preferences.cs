@@ -11,6 +11,7 @@ public static class Preferences
     private static bool _isReadOnly;
     private static byte[]? _damaged;
     private static Task _lastSave = Task.CompletedTask;
+    private static string _text = "";
 
     /// <summary>Something that was stored could not be read at the start.</summary>
     public static bool HasLostValues { get; private set; }
@@ -58,16 +59,20 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Writes all values to disk, without a pause: a virus scanner may take its time. Where that fails they hold for this run, and the next
-    /// save tries again.
+    /// Writes all values to disk as they are now, without a pause: a virus scanner may take its time. Where that fails they hold for this
+    /// run, and the next save tries again.
     /// </summary>
     public static Task Save()
     {
         lock (Gate)
-            // One that still waits for the last takes along what is new.
+        {
+            // What changes from here on may be the payment for goods that aren't on the disk yet.
+            _text = PreferenceLines.Write(Values);
+            // One that still waits for the last takes the newest text.
             return _lastSave.Status == TaskStatus.WaitingForActivation
                 ? _lastSave
                 : _lastSave = _lastSave.ContinueWith(static _ => Write(), TaskScheduler.Default);
+        }
     }
 
     /// <summary>Returns when all values are on the disk, unless that fails.</summary>
@@ -102,7 +107,7 @@ public static class Preferences
             return;
         string text;
         lock (Gate)
-            text = PreferenceLines.Write(Values);
+            text = _text;
         try
         {
             SetDamagedAside();

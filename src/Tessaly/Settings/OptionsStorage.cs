@@ -136,10 +136,11 @@ public static partial class OptionsStorage
         TexturePackPref.Hold((int)(Enum.IsDefined(TexturePack) ? TexturePack : AtlasTypeEnum.Medieval));
         _creativeGamesMoved = false;
         IsMainMenuFirstTimeShown = true;
-        LoadCoins();
         HidePlainPassword();
         if (BuildNumberPref.Value < Constants.BuildNumber)
             Migrate();
+        // Last, so that they stay on the disk until the wallet is there.
+        LoadCoins();
     }
 
     public static void Reset()

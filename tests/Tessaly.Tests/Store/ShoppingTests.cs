@@ -97,6 +97,45 @@ public sealed class ShoppingTests : IDisposable
     }
 
     [Fact]
+    public void Wherever_the_power_fails_no_coins_are_gone_without_the_gold()
+    {
+        string preferences = Path.Combine(_game.Folder, "preferences.txt");
+        string world = Path.Combine(_game.Folder, "Wild");
+        Preferences.SaveNow();
+        // On a slow machine an autosave may have come before.
+        File.Delete(Path.Combine(world, "level.dat"));
+        using var isSaving = new ManualResetEventSlim();
+        Task late = Task.CompletedTask;
+        var found = new List<(int Coins, bool HasGold)>();
+        Disk.BeforeStep = (_, path) =>
+        {
+            // The disk is slow: two saves from before the purchase come while the world is being written.
+            if (path.StartsWith(world))
+            {
+                isSaving.Set();
+                late.Wait();
+            }
+            isSaving.Wait();
+            found.Add(Look());
+        };
+        try
+        {
+            Preferences.Save();
+            late = Preferences.Save();
+            StoreManager.Instance.Purchase("gold_small_pack");
+        }
+        finally
+        {
+            Disk.BeforeStep = null;
+        }
+        Assert.Equal([(1000, false), (1000, true), (900, true)], found.Append(Look()).Distinct());
+
+        (int, bool) Look() => (
+            int.Parse(File.ReadLines(preferences).Single(static line => line.StartsWith("WalletCoins=")).Split('=')[1]),
+            File.Exists(Path.Combine(world, "level.dat")) || Directory.Exists(Path.Combine(world, "save.committed")));
+    }
+
+    [Fact]
     public void The_offer_ends_with_the_crafting_window()
     {
         OpenDiamondRecipe();
