@@ -30,6 +30,6 @@ public sealed class FileLock : IDisposable
 
     public void Dispose() => _file?.Dispose();
 
-    // What Windows, Linux and macOS report for a file that is locked.
-    internal static bool IsSharingViolation(Exception error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
+    /// <summary>Another program holds the file, as Windows, Linux and macOS report it.</summary>
+    public static bool IsSharingViolation(Exception error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
 }

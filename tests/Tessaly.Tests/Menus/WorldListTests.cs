@@ -56,6 +56,39 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
+    public void A_world_that_a_backup_holds_keeps_nobody_waiting_and_comes_once_it_is_free()
+    {
+        string world = MakeWorld("Saved/Creative/Home", GameType.Creative);
+        string level = Path.Combine(world, "level.dat");
+        File.Move(level, Path.Combine(Directory.CreateDirectory(Path.Combine(world, "save.committed")).FullName, "level.dat"));
+        int tries = 0;
+        Disk.BeforeStep = (_, path) =>
+        {
+            if (!path.StartsWith(world))
+                return;
+            tries++;
+            throw new UnauthorizedAccessException();
+        };
+        try
+        {
+            Click("SinglePlayerWnd_TITLE");
+        }
+        finally
+        {
+            Disk.BeforeStep = null;
+        }
+        Assert.Equal((2, true), (tries, Shows(Language.Get("SinglePlayerWnd_EMPTY"))));
+        Directory.SetLastWriteTime(Path.Combine(world, "region"), DateTime.Now.AddMinutes(-1));
+        Game.WaitFor("the world", static () => Rows is [{ Text: "Home" }]);
+
+        // Whoever reads that it is damaged may delete it.
+        Press(Key.Escape);
+        using (new FileStream(level, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Click("SinglePlayerWnd_TITLE");
+        Assert.Equal(Language.Get("NewGameWnd_CREATIVE"), Assert.Single(Rows).GameTypeLbl.Text);
+    }
+
+    [Fact]
     public void A_world_is_deleted_after_a_question()
     {
         string kept = MakeWorld("Kept", GameType.Creative);

@@ -14,14 +14,15 @@ public sealed partial class FileHelper
     /// </summary>
     public List<SavedGame> GetSavedGames(bool onlyCreative) =>
     [
-        .. FindWorlds().Select(static folder => SavedGame.Inspect(folder.FullName, folder.Name))
+        .. Disk.Briefly(FindWorlds).Select(static folder => SavedGame.Inspect(folder.FullName, folder.Name))
             .Where(game => !onlyCreative || game is { IsCorrupt: false, GameType: GameType.Creative })
             .OrderByDescending(static game => game.DateTime),
     ];
 
     /// <summary>The world that was played last, or null. No other one is read.</summary>
     public SavedGame? FindLastGame() =>
-        FindWorlds().MaxBy(static folder => File.GetLastWriteTime(Path.Combine(folder.FullName, Constants.LevelDatName))) is { } last
+        Disk.Briefly(FindWorlds)
+            .MaxBy(static folder => File.GetLastWriteTime(Path.Combine(folder.FullName, Constants.LevelDatName))) is { } last
             ? SavedGame.Inspect(last.FullName, last.Name)
             : null;
 

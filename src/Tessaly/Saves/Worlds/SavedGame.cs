@@ -28,12 +28,11 @@ public sealed class SavedGame
         FindEntries();
         try
         {
-            // The menus look at all worlds, and shall not stand still for one that a backup holds.
-            ReadLevel(isPatient: !mayBeCorrupt);
+            ReadLevel();
         }
         catch (Exception error) when (mayBeCorrupt && error is (IOException or InvalidDataException or UnauthorizedAccessException))
         {
-            IsCorrupt = true;
+            IsCorrupt = !FileLock.IsSharingViolation(error);
         }
     }
 
@@ -57,7 +56,7 @@ public sealed class SavedGame
 
     public MobType MobType { get; private set; }
 
-    /// <summary>The level file couldn't be read when <see cref="Inspect"/> made this record.</summary>
+    /// <summary>The level file was no good when <see cref="Inspect"/> made this record. One that is held may be.</summary>
     public bool IsCorrupt { get; private set; }
 
     public bool Exists => Path.Exists;
@@ -66,7 +65,8 @@ public sealed class SavedGame
     public bool IsCorrect => RegionDirectory.Exists && LevelFile.Exists;
 
     /// <summary>The record of a folder, whatever state its level file is in.</summary>
-    public static SavedGame Inspect(string path, string gameName) => new(path, gameName, mayBeCorrupt: true);
+    public static SavedGame Inspect(string path, string gameName) =>
+        Disk.Briefly(() => new SavedGame(path, gameName, mayBeCorrupt: true));
 
     /// <summary>
     /// The player's worlds of a name, wherever they lie. Case makes no difference, since it makes none in the folders of some systems.
@@ -91,7 +91,7 @@ public sealed class SavedGame
     public void Init()
     {
         FindEntries();
-        ReadLevel(isPatient: true);
+        ReadLevel();
     }
 
     /// <summary>Deletes the world for good.</summary>
@@ -119,12 +119,12 @@ public sealed class SavedGame
             GameType = Path.Parent?.Name == Constants.CreativeSaveDirName ? GameType.Creative : GameType.Survival;
     }
 
-    private void ReadLevel(bool isPatient)
+    private void ReadLevel()
     {
         if (!LevelFile.Exists)
             return;
         DateTime = LevelFile.LastWriteTime;
-        NbtFile level = new NbtFileProcessor().LoadFile(isPatient ? Disk.Read(LevelFile.OpenRead) : LevelFile.OpenRead());
+        NbtFile level = new NbtFileProcessor().LoadFile(Disk.Read(LevelFile.OpenRead));
         if (level.TryQuery<NbtInt>("//Data/MobType") is { } mobType)
             MobType = (MobType)mobType.Value;
         // The folder of a world that lies directly in the data folder says nothing of its kind.
