@@ -56,7 +56,7 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
-    public void A_world_that_a_backup_holds_keeps_nobody_waiting_and_comes_once_it_is_free()
+    public void A_world_that_a_backup_holds_is_listed_at_once_and_isnt_called_damaged()
     {
         string world = MakeWorld("Saved/Creative/Home", GameType.Creative);
         string level = Path.Combine(world, "level.dat");
@@ -77,12 +77,10 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
         {
             Disk.BeforeStep = null;
         }
-        Assert.Equal((2, true), (tries, Shows(Language.Get("SinglePlayerWnd_EMPTY"))));
-        Directory.SetLastWriteTime(Path.Combine(world, "region"), DateTime.Now.AddMinutes(-1));
-        Game.WaitFor("the world", static () => Rows is [{ Text: "Home" }]);
-
-        // Whoever reads that it is damaged may delete it.
+        Assert.Equal((2, "Home"), (tries, Assert.Single(Rows).Text));
         Press(Key.Escape);
+        Assert.True(File.Exists(level));
+
         using (new FileStream(level, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             Click("SinglePlayerWnd_TITLE");
         Assert.Equal(Language.Get("NewGameWnd_CREATIVE"), Assert.Single(Rows).GameTypeLbl.Text);

@@ -24,6 +24,9 @@ internal sealed class SaveTransaction
     public static bool NeedsRecovery(string world) =>
         Directory.Exists(Path.Combine(world, CommittedName)) || Directory.Exists(Path.Combine(world, OpenName));
 
+    /// <summary>The level has been saved, and is only not in its place yet.</summary>
+    public static bool HoldsLevel(string world) => File.Exists(Path.Combine(world, CommittedName, Constants.LevelDatName));
+
     /// <summary>Leaves the world as its last committed save. Only for whoever has the world to themselves.</summary>
     /// <exception cref="InvalidDataException">Its land is a link to that of another world, which a save would overwrite.</exception>
     public static void Recover(string world)

@@ -127,7 +127,7 @@ public sealed partial class FileHelper
             // It stays as it is, and hides no other world. Whoever opens it hears of the trouble.
             EngineLog.Warning($"{folder.FullName} can't be put in order: {error.Message}");
         }
-        if (SavedGame.CheckIsCorrect(folder))
+        if (SavedGame.CheckIsCorrect(folder) || SaveTransaction.HoldsLevel(folder.FullName))
             games.Add(folder);
     }
 

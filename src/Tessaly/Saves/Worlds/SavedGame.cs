@@ -121,9 +121,10 @@ public sealed class SavedGame
 
     private void ReadLevel()
     {
+        // Another program may keep the first save of a world from its place.
+        DateTime = (LevelFile.Exists ? LevelFile : (FileSystemInfo)Path).LastWriteTime;
         if (!LevelFile.Exists)
             return;
-        DateTime = LevelFile.LastWriteTime;
         NbtFile level = new NbtFileProcessor().LoadFile(Disk.Read(LevelFile.OpenRead));
         if (level.TryQuery<NbtInt>("//Data/MobType") is { } mobType)
             MobType = (MobType)mobType.Value;
