@@ -24,6 +24,7 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(("", "Name"), (_field.Value, _field.Label.Text));
         _field.IsSelected = true;
         Assert.True(Input.IsTextFocused);
+        Assert.Equal(("", "Name"), (_field.Value, _field.Label.Text));
         Type("Ada");
         Assert.Equal(("Ada", "Ada"), (_field.Value, _field.Label.Text));
         _field.SceneObject.SetActive(false);

@@ -34,7 +34,7 @@ public sealed class TextField : Component
         }
     }
 
-    /// <summary>Shown while the field is empty and not selected.</summary>
+    /// <summary>Shown until something is written.</summary>
     public string Placeholder
     {
         get => _placeholder;
@@ -55,7 +55,15 @@ public sealed class TextField : Component
 
     public KeyboardKind Keyboard { get; set; }
 
-    public Color TextColor { get; set; } = Color.White;
+    public Color TextColor
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    } = Color.White;
 
     public Color PlaceholderColor { get; set; } = new(1f, 1f, 1f, 0.45f);
 
@@ -302,7 +310,7 @@ public sealed class TextField : Component
     {
         if (Label == null)
             return;
-        if (_value.Length == 0 && !IsSelected)
+        if (_value.Length == 0)
         {
             _firstShown = _topLine = 0;
             // As a tint it stays faint in a window that gives all its labels one colour.

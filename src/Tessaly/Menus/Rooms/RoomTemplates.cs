@@ -56,7 +56,6 @@ public static class RoomTemplates
         FrontLook.AddLine(form, "World", "CreateRoomWnd_SELECT_SAVED_ROOM", -FormWidth / 2, 152f, FormWidth, 20, Pivot.Left);
         UIButtonAdv world = Look.Button(form, "Choose", "", 0f, 108f, FormWidth, face: "button-blue");
         world.Label.HasTags = false;
-        // The field has the focus from the start, and so would never show a hint of its own.
         FrontLook.AddLine(form, "Name", "CreateRoomWnd_ENTER_ROOM_NAME", -FormWidth / 2, 58f, FormWidth, 20, Pivot.Left);
         SceneObject chooser = Look.Node(root, "Worlds");
         root.Add(new CreateRoomWnd
@@ -110,7 +109,7 @@ public static class RoomTemplates
 
     private static TextField AddField(SceneObject form, string key, float y, bool isPassword)
     {
-        TextField field = Look.Field(form, key, Language.Get(key), 0f, y, FormWidth);
+        TextField field = Look.Field(form, key, isPassword ? Language.Get(key) : "", 0f, y, FormWidth);
         field.IsPassword = isPassword;
         field.CharacterLimit = isPassword ? Constants.InputMaxLengths.Password : Constants.InputMaxLengths.RoomName;
         return field;

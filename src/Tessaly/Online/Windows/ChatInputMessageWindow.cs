@@ -77,7 +77,7 @@ public sealed class ChatInputMessageWindow : Component
 
     public void SetColor(Color color)
     {
-        ColorPreviewSpite.Color = Input.Label.Color = Input.TextColor = _color = color;
+        ColorPreviewSpite.Color = Input.TextColor = _color = color;
         _isSettingSliders = true;
         (RedSlider.Value, GreenSlider.Value, BlueSlider.Value) = (color.R, color.G, color.B);
         _isSettingSliders = false;
