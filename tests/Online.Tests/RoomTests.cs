@@ -87,6 +87,9 @@ public sealed class RoomTests(ITestOutputHelper output) : OnlineTest(output)
             Pass(1);
         Assert.True(Shows(Language.Get("MultiplayerGame_RECONNECTING")));
         WaitFor("the end", static () => Shows(Language.Get("MultiplayerGame_RECONNECTED")));
+        Server.Hang(TimeSpan.FromSeconds(4));
+        WaitFor("the next notice", static () => Shows(Language.Get("MultiplayerGame_RECONNECTING")));
+        Assert.False(Shows(Language.Get("MultiplayerGame_RECONNECTED")));
         Assert.Single(Server.Heard(C_LOGIN_REQ));
     }
 

@@ -110,11 +110,13 @@ public sealed class MultiplayerGame : Component
         if (IsWorthCopying && _server.IsPlayingInRoom && _server.IsRoomAnswering == _isWaiting)
         {
             _isWaiting = !_isWaiting;
+            string lost = Language.Get("MultiplayerGame_RECONNECTING");
+            string back = Language.Get("MultiplayerGame_RECONNECTED");
+            Game.Hud.SystemMessagesWnd.End(_isWaiting ? back : lost);
             if (_isWaiting)
-                Game.Hud.SystemMessagesWnd.Add(
-                    Language.Get("MultiplayerGame_RECONNECTING"), Wait.Until(() => _server.IsRoomAnswering || !_server.IsPlayingInRoom));
+                Game.Hud.SystemMessagesWnd.Add(lost, Wait.Until(() => _server.IsRoomAnswering || !_server.IsPlayingInRoom));
             else
-                Game.Hud.SystemMessagesWnd.Add(Language.Get("MultiplayerGame_RECONNECTED"));
+                Game.Hud.SystemMessagesWnd.Add(back);
         }
         if (!_server.IsInRoom)
             return;

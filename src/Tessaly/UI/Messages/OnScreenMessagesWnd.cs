@@ -29,6 +29,9 @@ public sealed class OnScreenMessagesWnd : OnScreenMessagesWndBase
     /// <summary>Adds a notice that shows for as long as it is true.</summary>
     public void Add(string message, Wait end) => Post(() => AddLine(message, Color.White, end));
 
+    /// <summary>Takes away a notice that isn't true any more.</summary>
+    public void End(string message) => Post(() => CacheChatMessage(MessageInUse.Values.FirstOrDefault(line => line.Text == message)));
+
     protected override void SetEnabled(bool value)
     {
         base.SetEnabled(value);
