@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Engine.Desktop;
 using Engine.Widgets;
+using SDL;
 using Tessaly.Foundation;
 using Tessaly.UI;
 
@@ -252,6 +253,28 @@ public sealed class WindowTests : IDisposable
         {
             Xdotool.Run("mouseup", 1);
         }
+    }
+
+    [ScreenFact]
+    public void Only_the_click_that_brings_the_window_is_spared_however_far_its_clock_is_behind()
+    {
+        using var window = new GameWindow("Test", 320, 240, isHidden: true);
+        var queue = new InputQueue();
+        var buttons = new ButtonReader(window.Native, queue);
+        Input.SparesFirstClick = true;
+        bool[] counted = new bool[2];
+        buttons.TakeFocus();
+        for (int i = 0; i < counted.Length; i++)
+        {
+            buttons.Read(new SDL_MouseButtonEvent { button = 1, down = true, timestamp = 1 });
+            queue.Deal();
+            counted[i] = Input.IsDown(MouseButton.Left);
+            buttons.Read(new SDL_MouseButtonEvent { button = 1, timestamp = 1 });
+            queue.Deal();
+            Thread.Sleep(200);
+            buttons.FindPresses();
+        }
+        Assert.Equal([false, true], counted);
     }
 
     private static void StepUntil(GameWindow window, Func<bool> isThere)

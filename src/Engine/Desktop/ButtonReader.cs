@@ -20,6 +20,9 @@ internal sealed unsafe class ButtonReader(NativeWindow window, InputQueue queue)
 
     private double _focusedAt = double.PositiveInfinity;
 
+    /// <summary>No press is older than the last frame's reading, though the clock that stamps it may fall behind by seconds a day.</summary>
+    private double _readAt;
+
     private static double Now => SDL_GetTicksNS() / 1e9;
 
     public void Read(SDL_MouseButtonEvent stroke)
@@ -47,6 +50,7 @@ internal sealed unsafe class ButtonReader(NativeWindow window, InputQueue queue)
     /// <summary>Once a frame, after its events: finds the presses that SDL keeps to itself.</summary>
     public void FindPresses()
     {
+        _readAt = Now;
         Vector2 pointer = GetPointer(out SDL_MouseButtonFlags reported);
         foreach (Button button in _buttons)
         {
@@ -72,7 +76,8 @@ internal sealed unsafe class ButtonReader(NativeWindow window, InputQueue queue)
         if (button.IsDown)
             return;
         button.IsDown = true;
-        queue.Add(new InputEvent(button.Down) { Position = position, Time = time, BringsWindow = time < _focusedAt + FrontSeconds });
+        bool bringsWindow = Math.Max(time, _readAt) < _focusedAt + FrontSeconds;
+        queue.Add(new InputEvent(button.Down) { Position = position, Time = time, BringsWindow = bringsWindow });
     }
 
     private void Release(Button button, Vector2 position, double time)
