@@ -14,6 +14,9 @@ internal static unsafe class ClickEchoes
     /// <summary>In milliseconds; the two reports of a click hardly differ in their time.</summary>
     private const ulong Tolerance = 2;
 
+    /// <summary>XWayland keeps its pointers. Elsewhere a mouse may be unplugged, and asking for one that is gone ends the game.</summary>
+    private static readonly bool KeepsPointers = Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not (null or "");
+
     /// <summary>The time of the last press and the last release of each button that SDL heard.</summary>
     private static readonly Dictionary<(int Button, bool IsPress), ulong> Heard = [];
 
@@ -33,9 +36,14 @@ internal static unsafe class ClickEchoes
     private static SDLBool IsNews(nint user, nint happened)
     {
         var message = (Message*)happened;
-        if (message->Type != Message.Extended || message->Kind is not (Report.Press or Report.Release) || message->Report == null)
+        if (message->Type != Message.Extended || message->Report == null)
             return true;
         Report* report = message->Report;
+        // SDL asks each pointer once whether it reports places or movements. The one that all share does both in turn.
+        if (message->Kind == Report.RawMovement && KeepsPointers)
+            report->Device = report->Mouse;
+        if (message->Kind is not (Report.Press or Report.Release))
+            return true;
         _time = report->Time;
         return report->Device == report->Mouse
             || _time > Heard.GetValueOrDefault((report->Button, message->Kind == Report.Press)) + Tolerance;
@@ -65,12 +73,13 @@ internal static unsafe class ClickEchoes
         public readonly Report* Report;
     }
 
-    /// <summary>The beginning of the X library's XIDeviceEvent.</summary>
+    /// <summary>The beginning of the X library's XIDeviceEvent and XIRawEvent.</summary>
     [StructLayout(LayoutKind.Sequential)]
-    private readonly struct Report
+    private struct Report
     {
         public const int Press = 4;
         public const int Release = 5;
+        public const int RawMovement = 17;
 
         private readonly int _type;
         private readonly nint _serial;
@@ -79,7 +88,7 @@ internal static unsafe class ClickEchoes
         private readonly int _extension;
         private readonly int _kind;
         public readonly nuint Time;
-        public readonly int Device;
+        public int Device;
         public readonly int Mouse;
         public readonly int Button;
     }
