@@ -5,16 +5,12 @@ namespace Engine;
 /// <summary>The few steps that all safe writing is made of. Each one is on the disk itself only after a sync.</summary>
 public static partial class Disk
 {
+    // A good second together.
     private const int PauseMilliseconds = 20;
-
-    [ThreadStatic]
-    private static bool _isBrief;
+    private const int Tries = 60;
 
     /// <summary>Tests hear of each step with its path before it is taken, and may throw in its place.</summary>
     internal static Action<string, string>? BeforeStep { get; set; }
-
-    // A good second together.
-    private static int Tries => _isBrief ? 2 : 60;
 
     /// <summary>What a full, missing or locked disk throws.</summary>
     public static bool IsFailure(Exception error) => error is IOException or UnauthorizedAccessException;
@@ -62,20 +58,6 @@ public static partial class Disk
             {
                 Thread.Sleep(PauseMilliseconds);
             }
-    }
-
-    /// <summary>For whoever only looks, and can look again: nothing in it waits for a file that another program holds.</summary>
-    public static T Briefly<T>(Func<T> look)
-    {
-        _isBrief = true;
-        try
-        {
-            return look();
-        }
-        finally
-        {
-            _isBrief = false;
-        }
     }
 
     /// <summary>Makes the names in a folder outlast a power cut. Windows has no such call, and some file systems refuse it.</summary>

@@ -56,18 +56,16 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
     }
 
     [Fact]
-    public void A_world_that_a_backup_holds_is_listed_at_once_and_isnt_called_damaged()
+    public void A_world_that_a_backup_holds_is_listed_at_once_as_it_was_saved_last_and_isnt_called_damaged()
     {
-        string world = MakeWorld("Saved/Creative/Home", GameType.Creative);
-        string level = Path.Combine(world, "level.dat");
-        File.Move(level, Path.Combine(Directory.CreateDirectory(Path.Combine(world, "save.committed")).FullName, "level.dat"));
-        int tries = 0;
+        MakeWorld("Saved/Survival/Wild", GameType.Survival, minute: 1);
+        string home = MakeWorld("Home", GameType.Creative, minute: 2);
+        string level = Path.Combine(Directory.CreateDirectory(Path.Combine(home, "save.committed")).FullName, "level.dat");
+        File.Move(Path.Combine(home, "level.dat"), level);
         Disk.BeforeStep = (_, path) =>
         {
-            if (!path.StartsWith(world))
-                return;
-            tries++;
-            throw new UnauthorizedAccessException();
+            if (path.StartsWith(home))
+                throw new UnauthorizedAccessException();
         };
         try
         {
@@ -77,13 +75,12 @@ public sealed class WorldListTests(ITestOutputHelper output) : TestMenu(output)
         {
             Disk.BeforeStep = null;
         }
-        Assert.Equal((2, "Home"), (tries, Assert.Single(Rows).Text));
+        Assert.Equal([("Home", "Creative"), ("Wild", "Survival")], Rows.Select(static row => (row.Text, row.GameTypeLbl.Text)));
         Press(Key.Escape);
-        Assert.True(File.Exists(level));
 
         using (new FileStream(level, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             Click("SinglePlayerWnd_TITLE");
-        Assert.Equal(Language.Get("NewGameWnd_CREATIVE"), Assert.Single(Rows).GameTypeLbl.Text);
+        Assert.DoesNotContain("Damaged", Rows.Select(static row => row.GameTypeLbl.Text));
     }
 
     [Fact]

@@ -24,8 +24,11 @@ internal sealed class SaveTransaction
     public static bool NeedsRecovery(string world) =>
         Directory.Exists(Path.Combine(world, CommittedName)) || Directory.Exists(Path.Combine(world, OpenName));
 
-    /// <summary>The level has been saved, and is only not in its place yet.</summary>
-    public static bool HoldsLevel(string world) => File.Exists(Path.Combine(world, CommittedName, Constants.LevelDatName));
+    /// <summary>The level file of the last save, also while it isn't in its place yet.</summary>
+    public static FileInfo FindLevel(string world) =>
+        new FileInfo(Path.Combine(world, CommittedName, Constants.LevelDatName)) is { Exists: true } saved
+            ? saved
+            : new FileInfo(Path.Combine(world, Constants.LevelDatName));
 
     /// <summary>Leaves the world as its last committed save. Only for whoever has the world to themselves.</summary>
     /// <exception cref="InvalidDataException">Its land is a link to that of another world, which a save would overwrite.</exception>

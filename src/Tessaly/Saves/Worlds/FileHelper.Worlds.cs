@@ -14,15 +14,14 @@ public sealed partial class FileHelper
     /// </summary>
     public List<SavedGame> GetSavedGames(bool onlyCreative) =>
     [
-        .. Disk.Briefly(FindWorlds).Select(static folder => SavedGame.Inspect(folder.FullName, folder.Name))
+        .. FindWorlds().Select(static folder => SavedGame.Inspect(folder.FullName, folder.Name))
             .Where(game => !onlyCreative || game is { IsCorrupt: false, GameType: GameType.Creative })
             .OrderByDescending(static game => game.DateTime),
     ];
 
     /// <summary>The world that was played last, or null. No other one is read.</summary>
     public SavedGame? FindLastGame() =>
-        Disk.Briefly(FindWorlds)
-            .MaxBy(static folder => File.GetLastWriteTime(Path.Combine(folder.FullName, Constants.LevelDatName))) is { } last
+        FindWorlds().MaxBy(static folder => SaveTransaction.FindLevel(folder.FullName).LastWriteTime) is { } last
             ? SavedGame.Inspect(last.FullName, last.Name)
             : null;
 
@@ -118,8 +117,9 @@ public sealed partial class FileHelper
                 CollectLinked(folder, games);
                 return;
             }
-            // A save that was cut off is the game's own. Any other half of a world may still be on its way.
-            if (SaveTransaction.NeedsRecovery(folder.FullName) || !(SavedGame.CheckIsCorrect(folder) || WorldFolders.IsArriving(folder)))
+            // A save that was cut off is the game's own. Any other half of a world may still be on its way. A whole one is put in order
+            // by whoever opens it: another program may hold its files, and the menus shall not stand still for that.
+            if (!SavedGame.CheckIsCorrect(folder) && (SaveTransaction.NeedsRecovery(folder.FullName) || !WorldFolders.IsArriving(folder)))
                 PutInOrder(folder, games);
         }
         catch (Exception error) when (Disk.IsFailure(error) || error is InvalidDataException)
@@ -127,7 +127,7 @@ public sealed partial class FileHelper
             // It stays as it is, and hides no other world. Whoever opens it hears of the trouble.
             EngineLog.Warning($"{folder.FullName} can't be put in order: {error.Message}");
         }
-        if (SavedGame.CheckIsCorrect(folder) || SaveTransaction.HoldsLevel(folder.FullName))
+        if (SavedGame.CheckIsCorrect(folder))
             games.Add(folder);
     }
 

@@ -28,7 +28,8 @@ public sealed class SavedGame
         FindEntries();
         try
         {
-            ReadLevel();
+            // The menus look at all worlds, and shall not stand still for one that a backup holds.
+            ReadLevel(isPatient: !mayBeCorrupt);
         }
         catch (Exception error) when (mayBeCorrupt && error is (IOException or InvalidDataException or UnauthorizedAccessException))
         {
@@ -65,8 +66,7 @@ public sealed class SavedGame
     public bool IsCorrect => RegionDirectory.Exists && LevelFile.Exists;
 
     /// <summary>The record of a folder, whatever state its level file is in.</summary>
-    public static SavedGame Inspect(string path, string gameName) =>
-        Disk.Briefly(() => new SavedGame(path, gameName, mayBeCorrupt: true));
+    public static SavedGame Inspect(string path, string gameName) => new(path, gameName, mayBeCorrupt: true);
 
     /// <summary>
     /// The player's worlds of a name, wherever they lie. Case makes no difference, since it makes none in the folders of some systems.
@@ -85,13 +85,13 @@ public sealed class SavedGame
 
     public static bool CheckIsCorrect(DirectoryInfo directory) =>
         Directory.Exists(System.IO.Path.Combine(directory.FullName, Constants.RegionDirName))
-        && File.Exists(System.IO.Path.Combine(directory.FullName, Constants.LevelDatName));
+        && SaveTransaction.FindLevel(directory.FullName).Exists;
 
     /// <summary>Looks at the folder again.</summary>
     public void Init()
     {
         FindEntries();
-        ReadLevel();
+        ReadLevel(isPatient: true);
     }
 
     /// <summary>Deletes the world for good.</summary>
@@ -112,20 +112,19 @@ public sealed class SavedGame
     {
         Path = new DirectoryInfo(Path.FullName);
         RegionDirectory = new DirectoryInfo(PathOf(Constants.RegionDirName));
-        LevelFile = new FileInfo(PathOf(Constants.LevelDatName));
+        LevelFile = SaveTransaction.FindLevel(Path.FullName);
         SavedChunks = new FileInfo(PathOf(Constants.SavedChunksName));
         Screenshot = new FileInfo(PathOf(Constants.ScreenShotName));
         if (Path.Exists)
             GameType = Path.Parent?.Name == Constants.CreativeSaveDirName ? GameType.Creative : GameType.Survival;
     }
 
-    private void ReadLevel()
+    private void ReadLevel(bool isPatient)
     {
-        // Another program may keep the first save of a world from its place.
-        DateTime = (LevelFile.Exists ? LevelFile : (FileSystemInfo)Path).LastWriteTime;
         if (!LevelFile.Exists)
             return;
-        NbtFile level = new NbtFileProcessor().LoadFile(Disk.Read(LevelFile.OpenRead));
+        DateTime = LevelFile.LastWriteTime;
+        NbtFile level = new NbtFileProcessor().LoadFile(isPatient ? Disk.Read(LevelFile.OpenRead) : LevelFile.OpenRead());
         if (level.TryQuery<NbtInt>("//Data/MobType") is { } mobType)
             MobType = (MobType)mobType.Value;
         // The folder of a world that lies directly in the data folder says nothing of its kind.
