@@ -111,6 +111,31 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
+    public void What_was_carried_on_another_machine_counts_although_the_last_save_was_kept_from_its_place()
+    {
+        var files = new NbtFileProcessor();
+        string path = Path.Combine(_save.Folder, "level.dat");
+        NbtFile level = files.LoadFile(path);
+        level.Query<NbtCompound>("//Data").Set(new NbtLong("LastPlayed", long.MaxValue));
+        Disk.BeforeStep = static (_, path) =>
+        {
+            if (path.EndsWith(Path.Combine("save.committed", "level.dat")))
+                throw new UnauthorizedAccessException();
+        };
+        try
+        {
+            Save();
+        }
+        finally
+        {
+            Disk.BeforeStep = null;
+        }
+        files.SaveCompressedFile(path, level);
+        Save();
+        Assert.Equal(long.MaxValue, Level.GetLastPlayed(File.ReadAllBytes(path)));
+    }
+
+    [Fact]
     public void Whichever_step_of_a_save_fails_what_is_built_next_is_saved()
     {
         bool hasFailed = true;

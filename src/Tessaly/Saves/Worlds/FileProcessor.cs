@@ -111,7 +111,8 @@ public sealed class FileProcessor
     {
         try
         {
-            byte[] found = File.ReadAllBytes(SavedGame.LevelFile.FullName);
+            // This game's last save may still be kept from there.
+            byte[] found = File.ReadAllBytes(Path.Combine(SavedGame.Path.FullName, Constants.LevelDatName));
             if (_level == null || found.AsSpan().SequenceEqual(_level))
                 return null;
             ChunkProcessor.IsOutdated |= Level.GetLastPlayed(found) > Level.GetLastPlayed(_level);
