@@ -10,15 +10,20 @@ namespace Tessaly.Tests.Play;
 /// <summary>What the left button of a caught mouse digs and hits.</summary>
 public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output)
 {
+    /// <param name="last">How long the last picture stands, in seconds. Meanwhile nobody sees that the first block is gone.</param>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(25, 1)]
+    [InlineData(25, 1, 0.4)]
     [InlineData(60, 2)]
-    public void The_left_button_digs_and_never_builds(int frames, int blocks)
+    public void The_left_button_digs_and_never_builds(int frames, int blocks, double last = 1d / 60d)
     {
         Enter(GameType.Creative);
         Game.LookAt(Game.FindGround(0, 2));
-        Game.Click(MouseButton.Left, frames);
+        Input.Press(MouseButton.Left);
+        Game.Step(frames - 1);
+        Application.Step(last);
+        Input.Release(MouseButton.Left);
         Game.Step(60);
         Assert.Equal((blocks, 0), (Dug.Count, Built));
     }

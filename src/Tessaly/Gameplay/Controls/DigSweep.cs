@@ -21,6 +21,9 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
 
     private const float LooksPerSecond = 60f;
 
+    /// <summary>No more of a slow picture counts as a pause: while it stands, nobody sees that the work is done.</summary>
+    private const float LongestPicture = 0.15f;
+
     private readonly double _pressedAt = Time.Now;
     private readonly List<Vector3i> _blocks = [];
     private readonly List<Vector3i> _plants = [];
@@ -38,6 +41,8 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
     {
         Ray last = _last ?? cross;
         _last = cross;
+        if (IsBegun)
+            _since += MathF.Max(0f, Time.Delta - LongestPicture);
         int looks = IsBegun ? (int)MathF.Round(Time.Delta * LooksPerSecond) : 1;
         for (int i = 1; i < looks; i++)
         {
