@@ -196,8 +196,14 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         Turn(steps: -7, slot: 2);
         Turn(steps: -1, slot: 2);
         Turn(steps: 8, slot: 3, frames: 20);
-        // What two fingers left of a notch is none of the wheel's business.
+        // Short strokes of two fingers add up. What they leave of a notch is none of the wheel's business.
         Turn(steps: 4, slot: 3);
+        Turn(steps: 3, slot: 4);
+        Turn(steps: 7, slot: 4);
+        Input.TurnWheel(1f);
+        _game.Step();
+        Turn(steps: 5, slot: 3);
+        _game.Step(120);
         Turn(steps: -8, slot: 2);
 
         void Turn(int steps, int slot, int frames = 1)

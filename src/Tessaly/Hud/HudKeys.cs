@@ -22,8 +22,11 @@ public sealed class HudKeys : Component
     /// <summary>A touchpad or a free wheel turns on by itself. As long as it never rests for so many seconds, it belongs to its window.</summary>
     private const double WheelRest = 0.15;
 
-    /// <summary>A slow hand turns a fine wheel on within so many seconds. What fingers left of a notch must not spoil the next one.</summary>
-    private const double NotchRest = 0.4;
+    /// <summary>
+    /// Short strokes of two fingers, and the notches of a wheel that the desktop slows down, add up while they follow within so many
+    /// seconds. What fingers left longer ago must not spoil the wheel's next notch.
+    /// </summary>
+    private const double NotchRest = 2d;
 
     /// <summary>A fine wheel often rests one step beside its notch, so less than a whole one counts.</summary>
     private const float NotchPart = 0.65f;
@@ -135,7 +138,8 @@ public sealed class HudKeys : Component
             _windowTurnedAt = Time.RealNow;
             return 0;
         }
-        if (restsUntil > _turnedAt + NotchRest)
+        // A whole notch is one thing, whatever was left of the last.
+        if (restsUntil > _turnedAt + NotchRest || float.IsInteger(Input.Wheel))
             _wheel = 0f;
         _turnedAt = Time.RealNow;
         _wheel += Input.Wheel;
