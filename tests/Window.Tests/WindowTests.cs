@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine.Desktop;
 using Engine.Widgets;
 using SDL;
@@ -277,6 +278,15 @@ public sealed class WindowTests : IDisposable
         Assert.Equal([false, true], counted);
     }
 
+    [ScreenFact(Xdotool.Path)]
+    public void An_error_that_the_X_server_reports_does_not_end_the_game()
+    {
+        using var window = new GameWindow("Test", 320, 240, isHidden: true);
+        nint display = XOpenDisplay(null);
+        XMapWindow(display, window: 1);
+        XCloseDisplay(display);
+    }
+
     private static void StepUntil(GameWindow window, Func<bool> isThere)
     {
         var clock = Stopwatch.StartNew();
@@ -308,6 +318,15 @@ public sealed class WindowTests : IDisposable
     }
 
     private static Color32 Centre(Texture picture) => picture.GetPixel(picture.Width / 2, picture.Height / 2);
+
+    [DllImport("libX11.so.6")]
+    private static extern nint XOpenDisplay(string? name);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XMapWindow(nint display, nint window);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XCloseDisplay(nint display);
 
     private sealed class KeyRecorder(List<string> reports) : Component
     {

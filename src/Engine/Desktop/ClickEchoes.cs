@@ -14,9 +14,6 @@ internal static unsafe class ClickEchoes
     /// <summary>In milliseconds; the two reports of a click hardly differ in their time.</summary>
     private const ulong Tolerance = 2;
 
-    /// <summary>XWayland keeps its pointers. Elsewhere a mouse may be unplugged, and asking for one that is gone ends the game.</summary>
-    private static readonly bool KeepsPointers = Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not (null or "");
-
     /// <summary>The time of the last press and the last release of each button that SDL heard.</summary>
     private static readonly Dictionary<(int Button, bool IsPress), ulong> Heard = [];
 
@@ -40,7 +37,7 @@ internal static unsafe class ClickEchoes
             return true;
         Report* report = message->Report;
         // SDL asks each pointer once whether it reports places or movements. The one that all share does both in turn.
-        if (message->Kind == Report.RawMovement && KeepsPointers)
+        if (message->Kind == Report.RawMovement)
             report->Device = report->Mouse;
         if (message->Kind is not (Report.Press or Report.Release))
             return true;

@@ -30,6 +30,8 @@ public static unsafe class Display
     {
         if (!TryConnect())
             throw new WindowException(DescribeFailure());
+        // The X server's errors would end the game: a mouse that is gone before SDL asks about it, a driver that fails.
+        SetHandler("XSetErrorHandler", (delegate* unmanaged<nint, nint, int>)&Ignore);
     }
 
     /// <summary>As <see cref="Device.Languages"/> has them.</summary>
@@ -52,21 +54,16 @@ public static unsafe class Display
     internal static void Disconnect() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
 
     /// <summary>Has something called when the X server goes away, as it does when the player signs out of the desktop.</summary>
-    internal static void SetLossHandler(delegate* unmanaged<nint, int> handler)
-    {
-        if (SDL_GetCurrentVideoDriver() == "x11" && NativeLibrary.TryLoad(X11[0].File, out nint library)
-            && NativeLibrary.TryGetExport(library, "XSetIOErrorHandler", out nint set))
-            ((delegate* unmanaged<delegate* unmanaged<nint, int>, nint>)set)(handler);
-    }
+    internal static void SetLossHandler(delegate* unmanaged<nint, int> handler) => SetHandler("XSetIOErrorHandler", handler);
 
     /// <summary>Why the window can't be drawn into, in one line. It is to be called right after the failure.</summary>
     internal static string DescribeDrawingFailure()
     {
-        string reason = SDL_GetError() ?? "";
+        string reason = SDL_GetError() is { Length: > 0 } error ? $" ({error})" : "";
         // X11 does without the second.
         int needed = SDL_GetCurrentVideoDriver() == "wayland" ? 2 : 1;
         return FindMissing(Drawing.Take(needed))
-            ?? $"This computer has no OpenGL 3.3 ({reason}). A newer driver for its graphics may bring it.";
+            ?? $"This computer has no OpenGL 3.3{reason}. A newer driver for its graphics may bring it.";
     }
 
     private static bool TryConnect()
@@ -82,6 +79,16 @@ public static unsafe class Display
         SDL_SetHint(SDL_HINT_MAC_PRESS_AND_HOLD, "0");
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
+
+    private static void SetHandler(string name, void* handler)
+    {
+        if (SDL_GetCurrentVideoDriver() == "x11" && NativeLibrary.TryLoad(X11[0].File, out nint library)
+            && NativeLibrary.TryGetExport(library, name, out nint set))
+            ((delegate* unmanaged<void*, nint>)set)(handler);
+    }
+
+    [UnmanagedCallersOnly]
+    private static int Ignore(nint screen, nint error) => 0;
 
     private static string DescribeFailure()
     {
