@@ -14,6 +14,9 @@ internal static unsafe class ClickEchoes
     /// <summary>In milliseconds; the two reports of a click hardly differ in their time.</summary>
     private const ulong Tolerance = 2;
 
+    /// <summary>Every X server has it under this number, and it reports movements. Of places <see cref="MotionReader"/> knows more than SDL.</summary>
+    private const int TestPointer = 4;
+
     /// <summary>The time of the last press and the last release of each button that SDL heard.</summary>
     private static readonly Dictionary<(int Button, bool IsPress), ulong> Heard = [];
 
@@ -38,7 +41,7 @@ internal static unsafe class ClickEchoes
         Report* report = message->Report;
         // SDL asks each pointer once whether it reports places or movements. The one that all share does both in turn.
         if (message->Kind == Report.RawMovement)
-            report->Device = report->Mouse;
+            report->Device = TestPointer;
         if (message->Kind is not (Report.Press or Report.Release))
             return true;
         _time = report->Time;
