@@ -15,6 +15,7 @@ public sealed class LeftButtonTests(ITestOutputHelper output) : MouseTest(output
     [InlineData(1, 1)]
     [InlineData(25, 1)]
     [InlineData(25, 1, 0.4)]
+    [InlineData(25, 1, 0.9)]
     [InlineData(60, 2)]
     public void The_left_button_digs_and_never_builds(int frames, int blocks, double last = 1d / 60d)
     {

@@ -70,10 +70,11 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
         float wait = FindWait(ray, hit);
         if (isPassing && wait > 0f)
             return;
+        double now = Math.Min(LeftButton.Now, Time.Now + LongestPicture / 2f);
         double due = _since + wait;
-        if (LeftButton.Now >= due)
+        if (now >= due)
             Dig(ray, hit.Cell);
-        else if (LeftButton.Now >= due - Globals.DigTime)
+        else if (now >= due - Globals.DigTime)
             Aim(ray, hit.Cell);
         else
             _aimed = null;
