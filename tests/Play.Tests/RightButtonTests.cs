@@ -51,6 +51,19 @@ public sealed class RightButtonTests(ITestOutputHelper output) : MouseTest(outpu
         Assert.NotEqual(closed, Game.Map.GetBlockData(foot).Data);
     }
 
+    [Fact]
+    public void While_a_picture_stands_no_further_block_is_laid()
+    {
+        Enter(GameType.Creative);
+        Pasture.Hold(BlockSet.STONE_ID);
+        Game.LookAt(Game.FindGround(0, 7));
+        Input.Press(MouseButton.Right);
+        for (int i = 0; i < 60 && Built < 2; i++)
+            Game.Step();
+        Application.Step(0.9);
+        Assert.Equal(2, Built);
+    }
+
     [Theory]
     [InlineData(BlockSet.SLAB_ID, BlockSet.SLAB_ID)]
     [InlineData(BlockSet.GRASS_ID, BlockSet.WOODEN_PLANKS_ID)]

@@ -56,6 +56,7 @@ internal sealed class BuildSweep(Game game)
         bool mayBeClick = LeftButton.MayBeClick(_pressedAt, _cross.IsAtStart);
         if (site is { } seen && IsOnEdge(seen))
             _edge.TryAdd(seen, FaceOn(hit!.Value));
+        _since += LeftButton.Standstill;
         float pause = FindPause(site);
         if ((pause == 0f || (!mayBeClick && LeftButton.Now >= _since + pause)) && !IsInOwnWay(site))
         {

@@ -21,9 +21,6 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
 
     private const float LooksPerSecond = 60f;
 
-    /// <summary>No more of a slow picture counts as a pause: while it stands, nobody sees that the work is done.</summary>
-    private const float LongestPicture = 0.15f;
-
     private readonly double _pressedAt = Time.Now;
     private readonly List<Vector3i> _blocks = [];
     private readonly List<Vector3i> _plants = [];
@@ -42,7 +39,7 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
         Ray last = _last ?? cross;
         _last = cross;
         if (IsBegun)
-            _since += MathF.Max(0f, Time.Delta - LongestPicture);
+            _since += LeftButton.Standstill;
         int looks = IsBegun ? (int)MathF.Round(Time.Delta * LooksPerSecond) : 1;
         for (int i = 1; i < looks; i++)
         {
@@ -70,11 +67,10 @@ internal sealed class DigSweep(Game game, double startsAt) : ILeftPress
         float wait = FindWait(ray, hit);
         if (isPassing && wait > 0f)
             return;
-        double now = Math.Min(LeftButton.Now, Time.Now + LongestPicture / 2f);
         double due = _since + wait;
-        if (now >= due)
+        if (LeftButton.Now >= due)
             Dig(ray, hit.Cell);
-        else if (now >= due - Globals.DigTime)
+        else if (LeftButton.Now >= due - Globals.DigTime)
             Aim(ray, hit.Cell);
         else
             _aimed = null;

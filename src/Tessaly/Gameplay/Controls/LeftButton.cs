@@ -9,6 +9,9 @@ namespace Tessaly.Gameplay;
 /// </summary>
 internal sealed class LeftButton(Game game)
 {
+    /// <summary>While a picture stands, nobody sees that the work is done. So no more of it counts as a pause.</summary>
+    private const float LongestPicture = 0.15f;
+
     private ILeftPress? _press;
 
     /// <summary>Whoever comes into the way isn't hit.</summary>
@@ -17,7 +20,10 @@ internal sealed class LeftButton(Game game)
     private Ray Cross => game.UserInput.RayThrough(PlayerInput.ScreenCenter);
 
     /// <summary>The frame nearest to a moment counts as that moment.</summary>
-    public static double Now => Time.Now + Time.Delta / 2f;
+    public static double Now => Time.Now + MathF.Min(Time.Delta, LongestPicture) / 2f;
+
+    /// <summary>How much later a pause ends because the last picture stood for so long.</summary>
+    public static float Standstill => MathF.Max(0f, Time.Delta - LongestPicture);
 
     public static bool MayBeClick(double pressedAt, bool isSlow = false) => Now < pressedAt + (isSlow ? Clicks.LongestSlow : Clicks.Longest);
 
