@@ -31,7 +31,7 @@ public sealed unsafe class GameWindow : IDisposable
         Gl.Load(static name => SDL_GL_GetProcAddress(name));
         _scene = new SceneRenderer(_textures);
         _canvas = new CanvasRenderer(_textures);
-        ClickEchoes.Silence();
+        PointerReports.Correct();
         _input = new InputReader(Native, _events);
         _sound = new SoundOutput();
         UpdateSize();

@@ -109,6 +109,7 @@ public static class RoomTemplates
 
     private static TextField AddField(SceneObject form, string key, float y, bool isPassword)
     {
+        // Above the name stands a line that says the same.
         TextField field = Look.Field(form, key, isPassword ? Language.Get(key) : "", 0f, y, FormWidth);
         field.IsPassword = isPassword;
         field.CharacterLimit = isPassword ? Constants.InputMaxLengths.Password : Constants.InputMaxLengths.RoomName;

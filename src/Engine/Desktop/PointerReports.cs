@@ -6,10 +6,11 @@ using static SDL.SDL3;
 namespace Engine.Desktop;
 
 /// <summary>
-/// Under X11 the mouse reports each click, and then the pointer that all mice move reports it again. A window manager may hold the
-/// pointer's reports back until the click is over, and SDL would take them for another click. So it gets none that a mouse was heard with.
+/// Puts right what X11 reports of the pointers before SDL reads it. The mouse reports each click, and then the pointer that all mice move
+/// reports it again. A window manager may hold the pointer's reports back until the click is over, and SDL would take them for another
+/// click. So it gets none that a mouse was heard with. Of movements it hears as if one pointer had made them all.
 /// </summary>
-internal static unsafe class ClickEchoes
+internal static unsafe class PointerReports
 {
     /// <summary>In milliseconds; the two reports of a click hardly differ in their time.</summary>
     private const ulong Tolerance = 2;
@@ -24,7 +25,7 @@ internal static unsafe class ClickEchoes
     private static ulong _time;
 
     /// <summary>To be called once there is a window.</summary>
-    public static void Silence()
+    public static void Correct()
     {
         if (SDL_GetCurrentVideoDriver() != "x11")
             return;
