@@ -14,8 +14,6 @@ internal sealed class Pasture : IDisposable
     public Pasture(GameType gameType = GameType.Survival)
     {
         _test = new TestPlayer(gameType);
-        // The same luck each time: these tests are about rules, and some chances are slim.
-        Chance.Source = new Random(7);
         if (gameType == GameType.Survival)
             _ = World.Map.SurvivalController;
     }

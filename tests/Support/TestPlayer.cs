@@ -13,6 +13,8 @@ internal sealed class TestPlayer : IDisposable
     public TestPlayer(GameType gameType = GameType.Survival)
     {
         World = new TestWorld();
+        // The same luck each time: these tests are about rules, and some chances are slim.
+        Chance.Source = new Random(7);
         Globals.GameType = gameType;
         var scene = new SceneObject("Test player");
         scene.Add<TimeController>().Init(1000);

@@ -507,14 +507,7 @@ public sealed class WalkingTests : IDisposable
         // would show each time.
         _land.Tick(2000);
         Vector3[] places = [.. Pasture.All<Cow>().Select(static cow => cow.Position)];
-        var made = new long[4];
-        for (int i = 0; i < made.Length; i++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            _land.Tick(1000);
-            made[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Assert.InRange(made.Min(), 0, 1000);
+        Assert.InRange(Garbage.Measure(() => _land.Tick(1000)), 0, 1000);
         Assert.NotEqual(places, Pasture.All<Cow>().Select(static cow => cow.Position));
     }
 

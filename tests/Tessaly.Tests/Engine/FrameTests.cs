@@ -25,9 +25,7 @@ public sealed class FrameTests : IDisposable
         Application.Draw = renderer.DrawAll;
         _application.Step(frames: 10);
         Assert.Equal(100, renderer.DrawCount);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        _application.Step(frames: 100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Measure(() => _application.Step(frames: 100)));
     }
 
     [Theory]

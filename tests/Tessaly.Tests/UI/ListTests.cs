@@ -112,9 +112,7 @@ public sealed class ListTests : IDisposable
             }
         }
         Scroll();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Scroll();
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        Assert.InRange(Garbage.Measure(Scroll), 0, 1000);
         Assert.InRange(canvas.Quads, 100, 1500);
     }
 
