@@ -5,6 +5,7 @@ using Tessaly.Foundation;
 using Tessaly.Gameplay;
 using Tessaly.Hud;
 using Tessaly.Settings;
+using Tessaly.Texts;
 using Tessaly.UI;
 using Tessaly.World;
 using Xunit.Abstractions;
@@ -296,6 +297,18 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         _game.Game.Sleep(_game.FindGround(2, 0) + Vector3i.Up, data: 0);
         _game.WaitFor("the morning", () => !Input.IsPointerCaptured || !_game.Game.Sleeping.IsAsleep);
         Assert.True(Input.IsPointerCaptured);
+    }
+
+    [Fact]
+    public void The_mouse_is_called_free_only_while_it_is()
+    {
+        _game.Enter("Home");
+        _game.CatchPointer();
+        string notice = Language.Format("HUD_MOUSE_FREE", Input.GetName(Key.M));
+        Stroke(Key.M);
+        Assert.True(OnScreen.Shows(notice));
+        Stroke(Key.M);
+        Assert.False(OnScreen.Shows(notice));
     }
 
     /// <summary>It would be let go in the middle of the window.</summary>

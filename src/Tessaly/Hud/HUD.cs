@@ -168,7 +168,9 @@ public sealed partial class HUD : Component
     /// <summary>One press too many frees the mouse for all games to come, and nothing else says why the view stands still.</summary>
     private void TellOfFreeMouse()
     {
+        string notice = Language.Format("HUD_MOUSE_FREE", Input.GetName(Key.M));
+        SystemMessagesWnd.End(notice);
         if (!OptionsStorage.IsSplitControlMode)
-            SystemMessagesWnd.Add(Language.Format("HUD_MOUSE_FREE", Input.GetName(Key.M)));
+            SystemMessagesWnd.Add(notice);
     }
 }
