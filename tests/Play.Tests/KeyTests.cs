@@ -206,6 +206,13 @@ public sealed class KeyTests(ITestOutputHelper output) : IDisposable
         Turn(steps: 5, slot: 3);
         _game.Step(120);
         Turn(steps: -8, slot: 2);
+        // A slow picture may see just a whole notch of a wheel that rolls on.
+        foreach (float turn in new[] { -0.5f, -1f, -0.5f })
+        {
+            Input.TurnWheel(turn);
+            _game.Step();
+        }
+        Assert.Equal(4, toolbox.ActiveHotkeyIndex);
 
         void Turn(int steps, int slot, int frames = 1)
         {

@@ -138,8 +138,8 @@ public sealed class HudKeys : Component
             _windowTurnedAt = Time.RealNow;
             return 0;
         }
-        // A whole notch is one thing, whatever was left of the last.
-        if (restsUntil > _turnedAt + NotchRest || float.IsInteger(Input.Wheel))
+        // After a rest a whole notch is one thing, whatever was left of the last.
+        if (restsUntil > _turnedAt + (float.IsInteger(Input.Wheel) ? WheelRest : NotchRest))
             _wheel = 0f;
         _turnedAt = Time.RealNow;
         _wheel += Input.Wheel;
