@@ -148,15 +148,20 @@ public sealed class MouseTests(ITestOutputHelper output) : MouseTest(output)
         Mob animal = MobGenerator.ForceSpawnMob(kind, Game.Player.Position + new Vector3(0f, 0.1f, 2f));
         int health = animal.Health;
         Game.WaitFor("the animal to stand", () => animal.IsGrounded);
-        Game.Player.Look(Rotations.Look(animal.BoundingBox.Center - Game.Player.Camera!.SceneObject.Position));
-        Game.Hurry(new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f }, clicks);
+        Click(clicks);
         Assert.Equal(hits, animal.Health < health);
         Assert.True(animal is Sheep { IsSheared: true } || Game.Player.Inventory.CurrentItem?.ItemId == BlockSet.BucketMilk);
 
         // With something else in the hand, the next click isn't lost.
         Pasture.Hold(BlockSet.Wheat);
-        Game.Hurry(new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f }, times: 1);
+        Click(times: 1);
         Assert.True(animal is AnimalEntity { IsInLove: true });
+
+        void Click(int times)
+        {
+            Game.Player.Look(Rotations.Look(animal.BoundingBox.Center - Game.Player.Camera!.SceneObject.Position));
+            Game.Hurry(new InputEvent(InputKind.LeftDown) { Position = Screen.Size / 2f }, times);
+        }
     }
 
     [Fact]
