@@ -110,16 +110,24 @@ public sealed class OwnerTests : IDisposable
         Assert.Equal((2, 2), (Read(_provider.GetChunk(Home)!), Read(_provider.GetChunk(remote)!)));
     }
 
-    [Fact]
-    public void What_was_carried_on_another_machine_counts_although_the_last_save_was_kept_from_its_place()
+    [Theory]
+    [InlineData("level.dat", true)]
+    [InlineData("r.0.0.mcr", true)]
+    [InlineData("r.0.0.mcr", false)]
+    public void What_was_done_on_another_machine_counts_although_the_last_save_was_kept_from_its_place(string held, bool isOpen)
     {
         var files = new NbtFileProcessor();
         string path = Path.Combine(_save.Folder, "level.dat");
         NbtFile level = files.LoadFile(path);
         level.Query<NbtCompound>("//Data").Set(new NbtLong("LastPlayed", long.MaxValue));
-        Disk.BeforeStep = static (_, path) =>
+        RegionFile region = RegionFile.Load(_path)!;
+        NbtFile record = files.LoadFile(region, Home)!;
+        record.Query<NbtByteArray>("//Level/Data").Value[(1 * 16 + 1) * 128 + 100] = 2;
+        files.SaveFile(region, Home, record, time: 2_000_000_000);
+        Mark(_provider.GetChunk(Home)!, 3);
+        Disk.BeforeStep = (_, path) =>
         {
-            if (path.EndsWith(Path.Combine("save.committed", "level.dat")))
+            if (path.EndsWith(Path.Combine("save.committed", held)))
                 throw new UnauthorizedAccessException();
         };
         try
@@ -131,7 +139,10 @@ public sealed class OwnerTests : IDisposable
             Disk.BeforeStep = null;
         }
         files.SaveCompressedFile(path, level);
-        Save();
+        File.WriteAllBytes(_path, region.Contents);
+        if (isOpen)
+            Save();
+        Assert.Equal([2, 1, 1], Find());
         Assert.Equal(long.MaxValue, Level.GetLastPlayed(File.ReadAllBytes(path)));
     }
 

@@ -26,7 +26,7 @@ internal sealed class SaveTransaction
 
     /// <summary>The level file of the last save, also while it isn't in its place yet.</summary>
     public static FileInfo FindLevel(string world) =>
-        new FileInfo(Path.Combine(world, CommittedName, Constants.LevelDatName)) is { Exists: true } saved
+        new FileInfo(Path.Combine(world, CommittedName, Constants.LevelDatName)) is { Exists: true } saved && !IsOvertaken(world)
             ? saved
             : new FileInfo(Path.Combine(world, Constants.LevelDatName));
 
@@ -40,7 +40,7 @@ internal sealed class SaveTransaction
             Disk.Delete(Path.Combine(world, OpenName));
         var committed = new DirectoryInfo(Path.Combine(world, CommittedName));
         // No save ever makes a link. One that came with a copied world may lead to the player's own files.
-        if (committed.LinkTarget != null)
+        if (committed.LinkTarget != null || IsOvertaken(world))
             Disk.Delete(committed.FullName);
         else if (committed.Exists)
             MoveIntoPlace(world);
@@ -64,6 +64,11 @@ internal sealed class SaveTransaction
             EngineLog.Warning($"A save is not in its place yet: {error.Message}");
         }
     }
+
+    /// <summary>While a save was kept from its place, the world was played on another machine, and has come back.</summary>
+    private static bool IsOvertaken(string world) =>
+        new FileInfo(Path.Combine(world, CommittedName, Constants.LevelDatName)) is { Exists: true } saved
+        && saved.LastWriteTimeUtc < File.GetLastWriteTimeUtc(Path.Combine(world, Constants.LevelDatName));
 
     // The land alone may lie on another disk, but not in another folder of worlds.
     private static bool HasForeignLand(string world) =>
