@@ -50,6 +50,10 @@ internal sealed class InputReader(NativeWindow window, InputQueue queue)
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 _buttons.LoseFocus();
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                // Under X11 a caught pointer gets out of a window that has become smaller, and would click beside it. It is caught anew.
+                window.HoldsPointer = false;
+                break;
         }
     }
 
