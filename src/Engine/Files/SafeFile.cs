@@ -30,6 +30,10 @@ public static class SafeFile
     {
         string beside = GetBeside(path);
         Disk.Write(beside, bytes);
+        // The clock may have been set back since the file was written.
+        DateTime last = File.GetLastWriteTimeUtc(path);
+        if (File.GetLastWriteTimeUtc(beside) < last)
+            File.SetLastWriteTimeUtc(beside, last);
         Disk.Rename(beside, path);
         Disk.SyncFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
     }

@@ -148,6 +148,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("", 2)]
     [InlineData("a half", 1)]
     [InlineData("an edit", 1)]
+    [InlineData("a clock set back", 2)]
     public void What_could_not_take_its_place_when_the_game_closed_counts_unless_it_is_a_half_or_older(string fate, int expected)
     {
         const int sharingViolation = unchecked((int)0x80070020);
@@ -155,6 +156,8 @@ public sealed class PreferencesTests : IDisposable
         Preferences.SetInt("coins", 1);
         Restart();
         Preferences.SetInt("coins", 2);
+        if (fate == "a clock set back")
+            File.SetLastWriteTimeUtc(Stored, DateTime.UtcNow.AddHours(1));
         Disk.BeforeStep = static (step, _) =>
         {
             if (step == "rename")
