@@ -142,6 +142,8 @@ public sealed class OwnerTests : IDisposable
         File.WriteAllBytes(_path, region.Contents);
         if (isOpen)
             Save();
+        else
+            BreakOffDeletion();
         Assert.Equal([2, 1, 1], Find());
         Assert.Equal(long.MaxValue, Level.GetLastPlayed(File.ReadAllBytes(path)));
     }
@@ -220,6 +222,20 @@ public sealed class OwnerTests : IDisposable
     {
         _save.Restart();
         _provider = NewProvider();
+    }
+
+    /// <summary>The world is opened while another program holds a file of the old save.</summary>
+    private void BreakOffDeletion()
+    {
+        Disk.BeforeStep = static (step, path) =>
+        {
+            if (step != "delete")
+                return;
+            File.Delete(Path.Combine(path, "level.dat"));
+            throw new IOException();
+        };
+        Assert.Throws<IOException>(Restart);
+        Disk.BeforeStep = null;
     }
 
     /// <summary>The marks that the next game finds in the three chunks.</summary>

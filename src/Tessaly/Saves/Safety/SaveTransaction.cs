@@ -18,7 +18,8 @@ internal sealed class SaveTransaction
         _world = world;
         _open = Path.Combine(world, OpenName);
         Recover(world);
-        Directory.CreateDirectory(_open);
+        // An empty folder in it is named after the level file whose place the save takes.
+        Directory.CreateDirectory(Path.Combine(_open, TryReadLevel(world) is { } level ? ShortSum.Of(level) : ""));
     }
 
     public static bool NeedsRecovery(string world) =>
@@ -26,9 +27,22 @@ internal sealed class SaveTransaction
 
     /// <summary>The level file of the last save, also while it isn't in its place yet.</summary>
     public static FileInfo FindLevel(string world) =>
-        new FileInfo(Path.Combine(world, CommittedName, Constants.LevelDatName)) is { Exists: true } saved && !IsOvertaken(world)
+        new FileInfo(Path.Combine(world, CommittedName, Constants.LevelDatName)) is { Exists: true } saved
             ? saved
             : new FileInfo(Path.Combine(world, Constants.LevelDatName));
+
+    /// <summary>The level file in its place. Null where there is none, or another program keeps it to itself.</summary>
+    public static byte[]? TryReadLevel(string world)
+    {
+        try
+        {
+            return File.ReadAllBytes(Path.Combine(world, Constants.LevelDatName));
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            return null;
+        }
+    }
 
     /// <summary>Leaves the world as its last committed save. Only for whoever has the world to themselves.</summary>
     /// <exception cref="InvalidDataException">Its land is a link to that of another world, which a save would overwrite.</exception>
@@ -36,14 +50,21 @@ internal sealed class SaveTransaction
     {
         if (HasForeignLand(world))
             throw new InvalidDataException($"The land of {world} belongs to another world.");
-        if (Directory.Exists(Path.Combine(world, OpenName)))
-            Disk.Delete(Path.Combine(world, OpenName));
+        string open = Path.Combine(world, OpenName);
+        if (Directory.Exists(open))
+            Disk.Delete(open);
         var committed = new DirectoryInfo(Path.Combine(world, CommittedName));
         // No save ever makes a link. One that came with a copied world may lead to the player's own files.
         if (committed.LinkTarget != null || IsOvertaken(world))
-            Disk.Delete(committed.FullName);
+        {
+            // What a deletion that is cut off leaves must not pass for a save.
+            Disk.Rename(committed.FullName, open);
+            Disk.Delete(open);
+        }
         else if (committed.Exists)
+        {
             MoveIntoPlace(world);
+        }
     }
 
     /// <summary>Adds the level, the list of chunks or a region file, by its bare name.</summary>
@@ -67,8 +88,10 @@ internal sealed class SaveTransaction
 
     /// <summary>While a save was kept from its place, the world was played on another machine, and has come back.</summary>
     private static bool IsOvertaken(string world) =>
-        new FileInfo(Path.Combine(world, CommittedName, Constants.LevelDatName)) is { Exists: true } saved
-        && saved.LastWriteTimeUtc < File.GetLastWriteTimeUtc(Path.Combine(world, Constants.LevelDatName));
+        new DirectoryInfo(Path.Combine(world, CommittedName)) is { Exists: true } committed
+        && committed.GetDirectories() is [var replaced]
+        && Path.Combine(world, Constants.LevelDatName) is var level && File.Exists(level)
+        && ShortSum.Of(Disk.Read(() => File.ReadAllBytes(level))) != replaced.Name;
 
     // The land alone may lie on another disk, but not in another folder of worlds.
     private static bool HasForeignLand(string world) =>
