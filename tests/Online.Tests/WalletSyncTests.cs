@@ -83,6 +83,47 @@ public sealed class WalletSyncTests : IDisposable
         Assert.Equal(Upload(Newer), Assert.Single(server.Heard(C_SAVE_PURCHASES_REQ)).Data);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Skins_are_sold_from_the_wallet_that_another_machine_has_left(bool isLeftOpen)
+    {
+        using var server = new ScriptedServer { Answers = { [C_LOAD_PURCHASES_REQ] = Copy("Coins: 500\nMarketOperationVersion: 5") } };
+        using TestApplication application = Install("device", server.Port);
+        Sync();
+        SkinListWnd window = SkinTemplates.SkinList.Clone<SkinListWnd>(new SceneObject("UI"), isActive: false);
+        window.Show(SkinPackSet.MarvelSkinPackId, inGame: false);
+        WaitFor(() => server.Heard(C_SAVE_PURCHASES_REQ).Count == 2);
+        server.Answers[C_LOAD_PURCHASES_REQ] = Copy("Coins: 300\nMarketOperationVersion: 7\nPurchaseId: Knight");
+        if (!isLeftOpen)
+        {
+            window.Close();
+            window.Show(SkinPackSet.MarvelSkinPackId, inGame: false);
+            WaitFor(static () => Account.Instance.Coins == 300);
+        }
+        Shopper.ClickText(SkinPackSet.MarvelSkinPack.Skins[0].Name);
+        WaitFor(static () => Account.Instance.Coins == 300);
+        Shopper.Click("Store_BUY");
+        Assert.Equal((200, "Knight&Captain"), (Account.Instance.Coins, Account.Instance.Purchases));
+    }
+
+    [Fact]
+    public void What_is_bought_on_a_new_connection_waits_for_the_servers_copy()
+    {
+        using var server = new ScriptedServer { Answers = { [C_LOAD_PURCHASES_REQ] = Copy("") } };
+        using TestApplication application = Install("device", server.Port);
+        Sync();
+        Multiplayer.Instance.HardDisconnect();
+        Multiplayer.Instance.Greet(connected: Multiplayer.Instance.LoginWithProfile);
+        WaitFor(static () => Multiplayer.Instance.IsLoggedIn);
+        Store.Purchase("coins_small_pack");
+        const string Newer = "{\nCoins: 120,\nMarketOperationVersion: 7,\nResurrections: 2,\nPurchaseId: Knight,\n}";
+        server.Answers[C_LOAD_PURCHASES_REQ] = Copy(Newer);
+        Sync();
+        WaitFor(() => server.Heard(C_SAVE_PURCHASES_REQ).Count > 0);
+        Assert.Equal(Upload(Newer), server.Heard(C_SAVE_PURCHASES_REQ)[0].Data);
+    }
+
     [Fact]
     public async Task A_refused_name_ends_the_wait_and_a_better_one_gets_through()
     {

@@ -121,7 +121,7 @@ public sealed partial class Multiplayer : Client
     /// <summary>When nobody answers, <see cref="LoginFail"/> is raised first.</summary>
     public override void Connect(string host, int port, int recvTimeout, Action<bool> ended)
     {
-        IsLoggedIn = false;
+        IsLoggedIn = IsWalletCompared = false;
         ReasonOfLoss = null;
         ForgetPages();
         base.Connect(host, port, recvTimeout, ended);

@@ -121,6 +121,7 @@ public sealed class StoreManager
 
     /// <summary>
     /// Starts a sync of the wallet with the server's copy. It ends with <see cref="MarketUpdated"/>, unless this build is too old.
+    /// Every offer starts one: its window may have stood open since before the player bought on another machine.
     /// </summary>
     public void RestorePurchaseCoroutine()
     {

@@ -68,6 +68,7 @@ public sealed class BuyItemWnd : Component, IAnswered
 
     public void Init(StoreItem item)
     {
+        StoreManager.Instance.RestorePurchaseCoroutine();
         StoreItem = item;
         Price.Text = item.Price.ToString();
         CurrencyIcon.SpriteName = item.IsGameMarketItem ? Constants.SpritesName.CoinsSpriteName : Constants.SpritesName.DollarSpriteName;

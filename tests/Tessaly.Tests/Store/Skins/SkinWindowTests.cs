@@ -108,6 +108,21 @@ public sealed class SkinWindowTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Captain", false)]
+    [InlineData("Cat", true)]
+    public void Only_the_offer_of_what_came_with_the_servers_wallet_is_withdrawn(string owned, bool staysOpen)
+    {
+        Open(Heroes);
+        Click(_window.SkinsViews[0]);
+        SkinPreviewWnd preview = Preview;
+        Account.Instance.DecodePurchases($"MarketOperationVersion: 9\nCoins: 300\nPurchaseId: {owned}");
+        _app.Step(2);
+        Assert.Equal((staysOpen, staysOpen), (preview.Enabled, _window.Frame.IsBusy));
+        Assert.Equal((Heroes, false),
+            (_window.SkinPackDropDownMenu.SelectedItem!.SkinPack.Id, _window.SkinsViews.Values.First(cell => cell.Skin.Id == owned).PriceField.IsActive));
+    }
+
+    [Theory]
     [InlineData(900, "62%")]
     [InlineData(2160, "10%")]
     [InlineData(2170, null)]

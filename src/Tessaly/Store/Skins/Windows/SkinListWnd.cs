@@ -85,6 +85,7 @@ public sealed class SkinListWnd : StorePage
         BuySkinPackBtn.Text = Language.Get("SkinListWnd_BuySkinPack");
         MoreCoinsButton.Text = Language.Get("Store_BUY_MORE_COINS");
         ExportToVedezezuzButton.Text = Language.Get("MainMenu_EXPORT_SKIN");
+        RestorePurchases();
         if (Store.IsInitialized)
         {
             ShowSelection(skinPackId);
@@ -92,7 +93,6 @@ public sealed class SkinListWnd : StorePage
         }
         Store.MarketUpdated += OnMarketUpdated;
         SetControlsState(false, showSpinner: true);
-        RestorePurchases();
     }
 
     /// <summary>Shows or hides the window, and tells nobody. A coins window that it has led to is closed.</summary>
@@ -142,11 +142,17 @@ public sealed class SkinListWnd : StorePage
         Store.MarketUpdated -= OnMarketUpdated;
     }
 
+    /// <summary>The cells follow by themselves, and an offer stays open unless the player has got it elsewhere.</summary>
     protected override void OnWalletReplaced()
     {
+        ShowPackOffer();
+        if (_lastClickedStoreItem is not { } item
+            || !Store.IsOwned(item) && SkinPackSet.GetSkinPackById(item.Id) is not { IsUnlocked: true })
+        {
+            return;
+        }
         _lastClickedStoreItem = null;
-        if (_selectedSkinPack is { } pack)
-            Show(pack.Id, _inGame);
+        Show(_selectedSkinPack!.Id, _inGame);
     }
 
     private void SetControlsState(bool state, bool showSpinner = false)

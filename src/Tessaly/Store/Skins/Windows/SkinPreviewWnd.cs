@@ -37,6 +37,7 @@ public sealed class SkinPreviewWnd : Component, IAnswered
 
     public void Init(int skinIndx, int skinPackIndx)
     {
+        StoreManager.Instance.RestorePurchaseCoroutine();
         Skin = SkinPackSet.SkinPacks[skinPackIndx].Skins[skinIndx];
         Name.Text = Skin.Name;
         Price.Text = Skin.Price.ToString();
