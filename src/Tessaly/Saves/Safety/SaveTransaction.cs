@@ -19,7 +19,7 @@ internal sealed class SaveTransaction
         _open = Path.Combine(world, OpenName);
         Recover(world);
         // An empty folder in it is named after the level file whose place the save takes.
-        Directory.CreateDirectory(Path.Combine(_open, TryReadLevel(world) is { } level ? ShortSum.Of(level) : ""));
+        Directory.CreateDirectory(Path.Combine(_open, SumLevel(world)));
     }
 
     public static bool NeedsRecovery(string world) =>
@@ -30,19 +30,6 @@ internal sealed class SaveTransaction
         new FileInfo(Path.Combine(world, CommittedName, Constants.LevelDatName)) is { Exists: true } saved
             ? saved
             : new FileInfo(Path.Combine(world, Constants.LevelDatName));
-
-    /// <summary>The level file in its place. Null where there is none, or another program keeps it to itself.</summary>
-    public static byte[]? TryReadLevel(string world)
-    {
-        try
-        {
-            return File.ReadAllBytes(Path.Combine(world, Constants.LevelDatName));
-        }
-        catch (Exception error) when (Disk.IsFailure(error))
-        {
-            return null;
-        }
-    }
 
     /// <summary>Leaves the world as its last committed save. Only for whoever has the world to themselves.</summary>
     /// <exception cref="InvalidDataException">Its land is a link to that of another world, which a save would overwrite.</exception>
@@ -90,8 +77,14 @@ internal sealed class SaveTransaction
     private static bool IsOvertaken(string world) =>
         new DirectoryInfo(Path.Combine(world, CommittedName)) is { Exists: true } committed
         && committed.GetDirectories() is [var replaced]
-        && Path.Combine(world, Constants.LevelDatName) is var level && File.Exists(level)
-        && ShortSum.Of(Disk.Read(() => File.ReadAllBytes(level))) != replaced.Name;
+        && SumLevel(world) is { Length: > 0 } there && there != replaced.Name;
+
+    /// <summary>Tells the level file in its place from all others. Empty where there is none.</summary>
+    private static string SumLevel(string world)
+    {
+        string level = Path.Combine(world, Constants.LevelDatName);
+        return File.Exists(level) ? ShortSum.Of(Disk.Read(() => File.ReadAllBytes(level))) : "";
+    }
 
     // The land alone may lie on another disk, but not in another folder of worlds.
     private static bool HasForeignLand(string world) =>

@@ -112,13 +112,13 @@ public sealed class FileProcessor
         try
         {
             // This game's last save may still be kept from there.
-            byte[]? found = SaveTransaction.TryReadLevel(SavedGame.Path.FullName);
-            if (_level == null || found == null || found.AsSpan().SequenceEqual(_level))
+            byte[] found = File.ReadAllBytes(Path.Combine(SavedGame.Path.FullName, Constants.LevelDatName));
+            if (_level == null || found.AsSpan().SequenceEqual(_level))
                 return null;
             ChunkProcessor.IsOutdated |= Level.GetLastPlayed(found) > Level.GetLastPlayed(_level);
             return found;
         }
-        catch (InvalidDataException)
+        catch (Exception error) when (error is InvalidDataException || Disk.IsFailure(error))
         {
             return null;
         }
