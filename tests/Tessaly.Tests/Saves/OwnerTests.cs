@@ -197,6 +197,20 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
+    public void What_the_player_carried_on_another_machine_counts_although_the_level_file_is_held_for_a_moment()
+    {
+        var files = new NbtFileProcessor();
+        string path = Path.Combine(_save.Folder, "level.dat");
+        NbtFile level = files.LoadFile(path);
+        level.Query<NbtCompound>("//Data").Set(new NbtLong("LastPlayed", long.MaxValue));
+        files.SaveCompressedFile(path, level);
+        var held = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None);
+        using var end = new Timer(_ => held.Dispose(), null, dueTime: 300, Timeout.Infinite);
+        Save();
+        Assert.Equal(long.MaxValue, Level.GetLastPlayed(File.ReadAllBytes(path)));
+    }
+
+    [Fact]
     public void Regions_far_behind_the_player_are_let_go()
     {
         var remote = new Vector2i(200, 0);

@@ -107,18 +107,19 @@ public sealed class FileProcessor
     }
 
     /// <summary>Returns the level file if another machine has written it, and notes whether belongings have changed there later than here.</summary>
+    /// <exception cref="IOException">Another program keeps it to itself. To save now might write over what was done on that machine.</exception>
     private byte[]? CheckLevel()
     {
         try
         {
             // This game's last save may still be kept from there.
-            byte[] found = File.ReadAllBytes(Path.Combine(SavedGame.Path.FullName, Constants.LevelDatName));
+            byte[] found = Disk.Read(() => File.ReadAllBytes(Path.Combine(SavedGame.Path.FullName, Constants.LevelDatName)));
             if (_level == null || found.AsSpan().SequenceEqual(_level))
                 return null;
             ChunkProcessor.IsOutdated |= Level.GetLastPlayed(found) > Level.GetLastPlayed(_level);
             return found;
         }
-        catch (Exception error) when (error is InvalidDataException || Disk.IsFailure(error))
+        catch (Exception error) when (error is InvalidDataException || (Disk.IsFailure(error) && !FileLock.IsSharingViolation(error)))
         {
             return null;
         }
