@@ -6,8 +6,8 @@ using Tessaly.World;
 namespace Tessaly.Tests.Saves;
 
 /// <summary>
-/// Worlds are played, saved and opened, and in between one mishap after the other befalls their files. TESSALY_STORIES says how many, a
-/// thousand taking a minute, and TESSALY_SEED with which to begin.
+/// Worlds are played, saved and opened, and in between one mishap after the other befalls their files. TESSALY_STORIES says how many, some
+/// hundred taking a minute, and TESSALY_SEED with which to begin.
 /// </summary>
 [Collection(ApplicationCollection.Name)]
 public sealed class AnyOrderTests

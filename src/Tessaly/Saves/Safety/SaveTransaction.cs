@@ -73,7 +73,10 @@ internal sealed class SaveTransaction
         }
     }
 
-    /// <summary>While a save was kept from its place, the world was played on another machine, and has come back.</summary>
+    /// <summary>
+    /// While a save was kept from its place, the world was played on another machine, and has come back. Also true where only the note is
+    /// left of a save, because all else is in its place.
+    /// </summary>
     private static bool IsOvertaken(string world) =>
         new DirectoryInfo(Path.Combine(world, CommittedName)) is { Exists: true } committed
         && committed.GetDirectories() is [var replaced]
