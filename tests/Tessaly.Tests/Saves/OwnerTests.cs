@@ -248,8 +248,9 @@ public sealed class OwnerTests : IDisposable
             File.Delete(Path.Combine(path, "level.dat"));
             throw new IOException();
         };
-        Assert.Throws<IOException>(Restart);
+        Exception? refusal = Record.Exception(Restart);
         Disk.BeforeStep = null;
+        Assert.IsType<IOException>(refusal);
     }
 
     /// <summary>The marks that the next game finds in the three chunks.</summary>
