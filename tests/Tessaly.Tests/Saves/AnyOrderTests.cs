@@ -156,7 +156,7 @@ public sealed class AnyOrderTests
             _stepsToFault = int.MaxValue;
             _provider = NewProvider();
             _world = (_save.Level.MainInventory![0]!.StackSize, Read(Places[0]), Read(Places[1]));
-            Assert.True(_saves.Contains(_world), $"{_world} is none of {string.Join(", ", _saves)}:\n{string.Join('\n', _events.TakeLast(30))}");
+            Assert.True(_saves.Contains(_world), $"{_world} is none of {string.Join(", ", _saves)}:\n{string.Join('\n', _events)}");
             _saves = [_world];
             _events.Add($"{_world} is opened");
         }
