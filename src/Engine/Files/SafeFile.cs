@@ -30,11 +30,18 @@ public static class SafeFile
     {
         string beside = GetBeside(path);
         Disk.Write(beside, bytes);
-        // The clock may have been set back since the file was written.
-        DateTime last = File.GetLastWriteTimeUtc(path);
-        if (File.GetLastWriteTimeUtc(beside) < last)
-            File.SetLastWriteTimeUtc(beside, last);
-        Disk.Rename(beside, path);
+        try
+        {
+            Disk.Rename(beside, path);
+        }
+        catch (Exception error) when (Disk.IsFailure(error))
+        {
+            // It stays there as the newer one, also if the clock has been set back since the file was written.
+            DateTime last = File.GetLastWriteTimeUtc(path);
+            if (File.GetLastWriteTimeUtc(beside) < last)
+                File.SetLastWriteTimeUtc(beside, last);
+            throw;
+        }
         Disk.SyncFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
     }
 

@@ -178,6 +178,16 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void Each_save_has_its_own_date_although_the_clock_was_set_back()
+    {
+        Application.Start(_folder);
+        Preferences.SaveNow();
+        File.SetLastWriteTimeUtc(Stored, DateTime.UtcNow.AddHours(1));
+        Preferences.SaveNow();
+        Assert.True(File.GetLastWriteTimeUtc(Stored) < DateTime.UtcNow.AddMinutes(1));
+    }
+
+    [Fact]
     public void Nobody_waits_for_a_save_that_is_being_scanned()
     {
         Application.Start(_folder);

@@ -49,8 +49,9 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         try
         {
             new DirectoryInfo(source).CopyTo(copy, [".mcr", ".dat"]);
-            // A copy keeps the date of its source, and the list is sorted by it.
-            File.SetLastWriteTime(Path.Combine(copy.FullName, Constants.LevelDatName), DateTime.Now);
+            // A copy keeps the date of its source, and the list is sorted by it. Some drives let nobody set a date.
+            SafeFile.WriteAllBytes(
+                Path.Combine(copy.FullName, Constants.LevelDatName), File.ReadAllBytes(Path.Combine(source, Constants.LevelDatName)));
             WorldFolders.Replace(world.Path.FullName, copy.FullName);
         }
         finally
