@@ -54,7 +54,7 @@ public static partial class Disk
             {
                 return read();
             }
-            catch (IOException error) when (i < Tries && FileLock.IsSharingViolation(error))
+            catch (Exception error) when (i < Tries && IsHeld(error))
             {
                 Thread.Sleep(PauseMilliseconds);
             }
@@ -108,8 +108,9 @@ public static partial class Disk
                 AllowWriting(inner);
     }
 
-    // Access denied, a sharing violation, a locked part, and a folder that isn't empty yet.
-    private static bool IsHeld(Exception error) => (error.HResult ^ unchecked((int)0x80070000)) is 5 or 32 or 33 or 145;
+    // The others are: access denied, a locked part, and a folder that isn't empty yet.
+    private static bool IsHeld(Exception error) =>
+        FileLock.IsSharingViolation(error) || (error.HResult ^ unchecked((int)0x80070000)) is 5 or 33 or 145;
 
     [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int Open(string path, int flags);

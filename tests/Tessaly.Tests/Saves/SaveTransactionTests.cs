@@ -87,6 +87,13 @@ public sealed class SaveTransactionTests
         }
     }
 
+    [Fact]
+    public void A_file_can_be_read_although_access_was_denied_for_a_moment()
+    {
+        int tries = 0;
+        Assert.Equal(5, Disk.Read(() => ++tries < 5 ? throw new UnauthorizedAccessException() : tries));
+    }
+
     private static void SetStones(TestSave save, byte carried, byte inChest, int chunks)
     {
         save.Game.Player.Inventory.MainInventory[0] = new ItemStack(Stone, carried);

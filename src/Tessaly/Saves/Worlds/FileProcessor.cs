@@ -119,7 +119,7 @@ public sealed class FileProcessor
             ChunkProcessor.IsOutdated |= Level.GetLastPlayed(found) > Level.GetLastPlayed(_level);
             return found;
         }
-        catch (Exception error) when (error is InvalidDataException || (Disk.IsFailure(error) && !FileLock.IsSharingViolation(error)))
+        catch (Exception error) when (error is InvalidDataException or FileNotFoundException or DirectoryNotFoundException)
         {
             return null;
         }
