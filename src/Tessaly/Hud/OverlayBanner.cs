@@ -61,7 +61,7 @@ internal sealed class OverlayBanner(HUD hud)
 
     private BannerPlacement PlaceOnHotbar(BannerPlacement placement, Location entry, float hotbarsTopY)
     {
-        float width = hud.Toolbox.SceneObject.LocalScale.X * HotbarBacking.Width / Tools.Ratio;
+        float width = hud.Toolbox.Hotkeys.SceneObject.Scale.X * HotbarBacking.Width / Tools.Ratio;
         return placement
             .Left(OnScreen(hud.Toolbox.Hotkeys).X - width / 2f + width * entry.X / 100f)
             .Top(hotbarsTopY + HotbarBacking.Height / Tools.Ratio * entry.Y / 100f) with { Pivot = AdPivot.BottomLeft };

@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using Tessaly.Ads;
 using Tessaly.Foundation;
 using Tessaly.Hud;
@@ -36,6 +37,13 @@ public sealed class BannerPlacementTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(AdPivot.BottomLeft, Place(Parent.Hotbar).Pivot);
         Assert.InRange(Last.VerticalOffset, 50, 150);
         Assert.InRange(Last.HorizontalOffset, Screen.Width / 4, Screen.Width / 2);
+        // A narrow window has a smaller hotbar.
+        Screen.SetSize(400, 720);
+        _game.Step(5);
+        entry.X = 0;
+        Sprite slots = hud.Toolbox.Hotkeys.BackOuter;
+        Place(Parent.Hotbar);
+        Assert.Equal(Interface.ToScreen(slots.SceneObject.ToWorld(new Vector3(slots.LocalRect.X, 0f, 0f))).X, Last.HorizontalOffset, 1f);
 
         // At this density a banner is wider than the hotbar.
         TestAds.SetDevice(dpi: 480f);
