@@ -48,9 +48,9 @@ public sealed class SinglePlayerRoad(MainMenu menu)
         var copy = new DirectoryInfo(string.Format(Constants.DownloadPathMap, OptionsStorage.PersistentDataPath, "copy"));
         try
         {
-            new DirectoryInfo(source).CopyTo(copy, [".mcr", ".dat"]);
-            // A copy keeps the date of its source, and the list is sorted by it. Some drives let nobody set a date.
-            SafeFile.WriteAllBytes(
+            new DirectoryInfo(source).CopyTo(copy, [".mcr"]);
+            // The list is sorted by the date of this file. A copy would keep that of its source, and some drives let nobody set one.
+            Disk.Write(
                 Path.Combine(copy.FullName, Constants.LevelDatName), File.ReadAllBytes(Path.Combine(source, Constants.LevelDatName)));
             WorldFolders.Replace(world.Path.FullName, copy.FullName);
         }
