@@ -211,6 +211,22 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
+    public void What_was_built_on_another_machine_counts_although_the_file_of_its_region_is_held_for_a_moment()
+    {
+        var files = new NbtFileProcessor();
+        RegionFile region = RegionFile.Load(_path)!;
+        NbtFile record = files.LoadFile(region, Home)!;
+        record.Query<NbtByteArray>("//Level/Data").Value[(1 * 16 + 1) * 128 + 100] = 2;
+        files.SaveFile(region, Home, record, time: 2_000_000_000);
+        _provider.GetChunk(Hut)!.WasChanged = true;
+        File.WriteAllBytes(_path, region.Contents);
+        var held = new FileStream(_path, FileMode.Open, FileAccess.Read, FileShare.None);
+        using var end = new Timer(_ => held.Dispose(), null, dueTime: 300, Timeout.Infinite);
+        Save();
+        Assert.Equal([2, 1, 1], Find());
+    }
+
+    [Fact]
     public void Regions_far_behind_the_player_are_let_go()
     {
         var remote = new Vector2i(200, 0);

@@ -74,13 +74,13 @@ internal sealed class RegionFile
 
     /// <summary>
     /// Whether a file holds the same records, but for animals. Its tables tell, since whatever is built has another time. One that is held
-    /// can't be looked into, and counts as unchanged.
+    /// for long can't be looked into, and counts as unchanged.
     /// </summary>
     public bool IsStoredIn(string path)
     {
         try
         {
-            return Contents.StartsWith(ReadTables(path)) && new FileInfo(path).Length == Contents.Length;
+            return Contents.StartsWith(Disk.Read(() => ReadTables(path))) && new FileInfo(path).Length == Contents.Length;
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {
