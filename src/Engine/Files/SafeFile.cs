@@ -30,19 +30,24 @@ public static class SafeFile
     {
         string beside = GetBeside(path);
         Disk.Write(beside, bytes);
+        // Later than the old one, also if the clock has been set back since: it may have to stay there, and backups go by dates.
+        DateTime last = File.GetLastWriteTimeUtc(path);
+        if (File.GetLastWriteTimeUtc(beside) <= last)
+            TrySetDate(beside, last.AddSeconds(2));
+        Disk.Rename(beside, path);
+        Disk.SyncFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
+    }
+
+    private static void TrySetDate(string path, DateTime time)
+    {
         try
         {
-            Disk.Rename(beside, path);
+            File.SetLastWriteTimeUtc(path, time);
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {
-            // It stays there as the newer one, also if the clock has been set back since the file was written.
-            DateTime last = File.GetLastWriteTimeUtc(path);
-            if (File.GetLastWriteTimeUtc(beside) < last)
-                File.SetLastWriteTimeUtc(beside, last);
-            throw;
+            // Some drives let nobody do that.
         }
-        Disk.SyncFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
     }
 
     private static string GetBeside(string path) => path + ".new";

@@ -178,13 +178,14 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Each_save_has_its_own_date_although_the_clock_was_set_back()
+    public void Each_save_is_dated_later_than_the_last_although_the_clock_was_set_back()
     {
         Application.Start(_folder);
         Preferences.SaveNow();
-        File.SetLastWriteTimeUtc(Stored, DateTime.UtcNow.AddHours(1));
+        DateTime last = DateTime.UtcNow.AddHours(1);
+        File.SetLastWriteTimeUtc(Stored, last);
         Preferences.SaveNow();
-        Assert.True(File.GetLastWriteTimeUtc(Stored) < DateTime.UtcNow.AddMinutes(1));
+        Assert.True(File.GetLastWriteTimeUtc(Stored) > last);
     }
 
     [Fact]
