@@ -54,9 +54,10 @@ public sealed class SinglePlayerRoad(MainMenu menu)
                 Path.Combine(copy.FullName, Constants.LevelDatName), File.ReadAllBytes(Path.Combine(source, Constants.LevelDatName)));
             WorldFolders.Replace(world.Path.FullName, copy.FullName);
         }
-        finally
+        catch (Exception error) when (Disk.IsFailure(error))
         {
             WorldFolders.Delete(copy.FullName);
+            throw;
         }
     }
 
