@@ -178,8 +178,11 @@ public sealed class ChunkProcessor : FileBase
             lock (_loading)
                 files = byRegion.Select(static region => region.Key).Union(_regions.Keys)
                     .ToDictionary(static region => region, _regions.GetValueOrDefault);
+            // At once: a backup that holds them all is waited for as long as one that holds a single file.
+            HashSet<Vector2i> stored = [.. files.AsParallel()
+                .Where(static file => file.Value?.IsStoredIn(GetPath(file.Key)) == true).Select(static file => file.Key)];
             foreach ((Vector2i region, RegionFile? known) in files)
-                files[region] = SaveRegion(region, known, byRegion[region], transaction, written);
+                files[region] = SaveRegion(region, known, stored.Contains(region), byRegion[region], transaction, written);
             addFiles(transaction, written.ConvertAll(static chunk => chunk.Position));
             transaction.Commit();
             Settle(files, written);
@@ -288,10 +291,10 @@ public sealed class ChunkProcessor : FileBase
     /// <summary>Brings a region to the disk as the game knows it, with the chunks that have changed.</summary>
     /// <returns>What lies there once the save is done. Null where nothing has to be done.</returns>
     private RegionFile? SaveRegion(
-        Vector2i region, RegionFile? known, IEnumerable<ChunkSnapshot> chunks, SaveTransaction transaction, List<ChunkSnapshot> written)
+        Vector2i region, RegionFile? known, bool isThere, IEnumerable<ChunkSnapshot> chunks, SaveTransaction transaction,
+        List<ChunkSnapshot> written)
     {
         string path = GetPath(region);
-        bool isThere = known?.IsStoredIn(path) == true;
         if (isThere && !IsOutdated && !chunks.Any())
             return null;
         RegionFile? found = isThere && !IsOutdated ? known : Disk.Read(() => RegionFile.Load(path));
