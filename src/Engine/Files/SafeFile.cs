@@ -31,6 +31,7 @@ public static class SafeFile
         string beside = GetBeside(path);
         Disk.Write(beside, bytes);
         // Later than the old one, also if the clock has been set back since: it may have to stay there, and backups go by dates.
+        // Some drives count in steps of two seconds.
         DateTime last = File.GetLastWriteTimeUtc(path);
         if (File.GetLastWriteTimeUtc(beside) <= last)
             TrySetDate(beside, last.AddSeconds(2));

@@ -105,7 +105,7 @@ internal sealed class WorldOpener(Game game)
             panel.Enabled = false;
         new SceneObject("Keys").Add<MenuKeys>();
         game.Departure.LeaveAfter(_refusal ?? LangResources.Messages.WorldIsCorrupted, isKept: false);
-        // The line above has begun to clear the cover at once.
+        // Slower than the line above, as before a world that can be played.
         Hud.Fading(fadeOut: false, 0.5f);
     }
 
