@@ -108,7 +108,7 @@ public static partial class Disk
                 AllowWriting(inner);
     }
 
-    // The others are: access denied, a locked part, and a folder that isn't empty yet.
+    // What else passes: access denied, a locked part, and a folder that isn't empty yet.
     private static bool IsHeld(Exception error) =>
         FileLock.IsSharingViolation(error) || (error.HResult ^ unchecked((int)0x80070000)) is 5 or 33 or 145;
 
