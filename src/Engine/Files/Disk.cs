@@ -15,6 +15,12 @@ public static partial class Disk
     /// <summary>What a full, missing or locked disk throws.</summary>
     public static bool IsFailure(Exception error) => error is IOException or UnauthorizedAccessException;
 
+    /// <summary>
+    /// What passes once another program lets go: a sharing violation, access denied, a locked part, and a folder that isn't empty yet.
+    /// </summary>
+    public static bool IsHeld(Exception error) =>
+        FileLock.IsSharingViolation(error) || (error.HResult ^ unchecked((int)0x80070000)) is 5 or 33 or 145;
+
     /// <summary>Writes a new file and syncs it.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
@@ -107,10 +113,6 @@ public static partial class Disk
             foreach (FileSystemInfo inner in folder.EnumerateFileSystemInfos())
                 AllowWriting(inner);
     }
-
-    // What else passes: access denied, a locked part, and a folder that isn't empty yet.
-    private static bool IsHeld(Exception error) =>
-        FileLock.IsSharingViolation(error) || (error.HResult ^ unchecked((int)0x80070000)) is 5 or 33 or 145;
 
     [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int Open(string path, int flags);

@@ -33,7 +33,7 @@ public sealed class SavedGame
         }
         catch (Exception error) when (mayBeCorrupt && error is (IOException or InvalidDataException or UnauthorizedAccessException))
         {
-            IsCorrupt = error is not UnauthorizedAccessException && !FileLock.IsSharingViolation(error);
+            IsCorrupt = !Disk.IsHeld(error);
         }
     }
 
