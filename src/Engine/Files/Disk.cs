@@ -66,6 +66,13 @@ public static partial class Disk
             }
     }
 
+    /// <summary>Asks again until the answer is yes, or for as long as a file is waited for.</summary>
+    public static void WaitFor(Func<bool> isDone)
+    {
+        for (int i = 1; !isDone() && i < Tries; i++)
+            Thread.Sleep(PauseMilliseconds);
+    }
+
     /// <summary>Makes the names in a folder outlast a power cut. Windows has no such call, and some file systems refuse it.</summary>
     public static void SyncFolder(string path)
     {

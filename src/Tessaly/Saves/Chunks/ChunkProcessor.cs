@@ -178,11 +178,16 @@ public sealed class ChunkProcessor : FileBase
             lock (_loading)
                 files = byRegion.Select(static region => region.Key).Union(_regions.Keys)
                     .ToDictionary(static region => region, _regions.GetValueOrDefault);
-            // At once: a backup that holds them all is waited for as long as one that holds a single file.
-            HashSet<Vector2i> stored = [.. files.AsParallel()
-                .Where(static file => file.Value?.IsStoredIn(GetPath(file.Key)) == true).Select(static file => file.Key)];
+            // All that another program holds share one wait. What it holds for longer counts as unchanged.
+            Dictionary<Vector2i, bool?> isStored = files.ToDictionary(static file => file.Key, static _ => default(bool?));
+            Disk.WaitFor(() =>
+            {
+                foreach ((Vector2i region, RegionFile? known) in files)
+                    isStored[region] ??= known == null ? false : known.IsStoredIn(GetPath(region));
+                return !isStored.ContainsValue(null);
+            });
             foreach ((Vector2i region, RegionFile? known) in files)
-                files[region] = SaveRegion(region, known, stored.Contains(region), byRegion[region], transaction, written);
+                files[region] = SaveRegion(region, known, isStored[region] != false, byRegion[region], transaction, written);
             addFiles(transaction, written.ConvertAll(static chunk => chunk.Position));
             transaction.Commit();
             Settle(files, written);

@@ -73,18 +73,18 @@ internal sealed class RegionFile
     }
 
     /// <summary>
-    /// Whether a file holds the same records, but for animals. Its tables tell, since whatever is built has another time. One that is held
-    /// for long can't be looked into, and counts as unchanged.
+    /// Whether a file holds the same records, but for animals. Its tables tell, since whatever is built has another time. Null while it
+    /// can't be looked into.
     /// </summary>
-    public bool IsStoredIn(string path)
+    public bool? IsStoredIn(string path)
     {
         try
         {
-            return Contents.StartsWith(Disk.Read(() => ReadTables(path))) && new FileInfo(path).Length == Contents.Length;
+            return Contents.StartsWith(ReadTables(path)) && new FileInfo(path).Length == Contents.Length;
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {
-            return File.Exists(path);
+            return File.Exists(path) ? null : false;
         }
     }
 
