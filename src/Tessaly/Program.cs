@@ -26,8 +26,17 @@ internal static class Program
             Terminal.Tell(Name, error.Message);
             return 2;
         }
-        int result = Launcher.Run(Name, options, () => Start(options), icon: "interface/window-icon.png");
-        return Application.IsDataFolderTaken ? 1 : result;
+        try
+        {
+            int result = Launcher.Run(Name, options, () => Start(options), icon: "interface/window-icon.png");
+            return Application.IsDataFolderTaken ? 1 : result;
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            // The player may not read a settings.txt that was copied as root.
+            Terminal.Tell(Name, error.Message);
+            return 1;
+        }
     }
 
     /// <summary>The game from its splash on. An application with its window is running.</summary>
