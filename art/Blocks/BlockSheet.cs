@@ -2,7 +2,7 @@ using Art.Drawing;
 
 namespace Art.Blocks;
 
-/// <summary>Paints the 144 block tiles of a texture pack.</summary>
+/// <summary>Paints the block tiles of a texture pack.</summary>
 public partial class BlockSheet
 {
     protected const int Size = Tile.Size;

@@ -2,7 +2,7 @@ using Tessaly.Foundation;
 
 namespace Tessaly.Ads;
 
-// Kinds of ad that this game does not show. The types are kept for scenes and plug-ins that name them.
+// Kinds of ad that this game does not show. Nothing uses these types, and they do no harm.
 
 public sealed class AppOpenAdManager;
 
