@@ -31,9 +31,9 @@ internal static class Program
             int result = Launcher.Run(Name, options, () => Start(options), icon: "interface/window-icon.png");
             return Application.IsDataFolderTaken ? 1 : result;
         }
-        catch (UnauthorizedAccessException error)
+        catch (UnauthorizedAccessException error) when (Scenes.ActiveName.Length == 0)
         {
-            // The player may not read a settings.txt that was copied as root.
+            // The player may not read a settings.txt that was copied as root. What fails later goes to errors.log.
             Terminal.Tell(Name, error.Message);
             return 1;
         }
