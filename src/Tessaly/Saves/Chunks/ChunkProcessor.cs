@@ -179,11 +179,12 @@ public sealed class ChunkProcessor : FileBase
                 files = byRegion.Select(static region => region.Key).Union(_regions.Keys)
                     .ToDictionary(static region => region, _regions.GetValueOrDefault);
             // All that another program holds share one wait. What it holds for longer counts as unchanged.
-            Dictionary<Vector2i, bool?> isStored = files.ToDictionary(static file => file.Key, static _ => default(bool?));
+            var isStored = new Dictionary<Vector2i, bool?>();
             Disk.WaitFor(() =>
             {
+                // Each of them again: another machine's files may come meanwhile.
                 foreach ((Vector2i region, RegionFile? known) in files)
-                    isStored[region] ??= known == null ? false : known.IsStoredIn(GetPath(region));
+                    isStored[region] = (known == null ? false : known.IsStoredIn(GetPath(region))) ?? isStored.GetValueOrDefault(region);
                 return !isStored.ContainsValue(null);
             });
             foreach ((Vector2i region, RegionFile? known) in files)

@@ -73,8 +73,8 @@ internal sealed class RegionFile
     }
 
     /// <summary>
-    /// Whether a file holds the same records, but for animals. Its tables tell, since whatever is built has another time. Null while it
-    /// can't be looked into.
+    /// Whether a file holds the same records, but for animals. Its tables tell, since whatever is built has another time. Null while
+    /// another program holds it.
     /// </summary>
     public bool? IsStoredIn(string path)
     {
@@ -84,7 +84,7 @@ internal sealed class RegionFile
         }
         catch (Exception error) when (Disk.IsFailure(error))
         {
-            return File.Exists(path) ? null : false;
+            return Disk.IsHeld(error) ? null : File.Exists(path);
         }
     }
 
