@@ -196,16 +196,25 @@ public sealed class OwnerTests : IDisposable
         Assert.Equal([1, 1, 1], Find());
     }
 
-    [Fact]
-    public void What_the_player_carried_on_another_machine_counts_although_the_level_file_is_held_for_a_moment()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_player_carried_on_another_machine_counts_although_a_save_waits_for_a_file(bool comesMeanwhile)
     {
+        _provider.GetChunk(Home);
         var files = new NbtFileProcessor();
         string path = Path.Combine(_save.Folder, "level.dat");
         NbtFile level = files.LoadFile(path);
         level.Query<NbtCompound>("//Data").Set(new NbtLong("LastPlayed", long.MaxValue));
-        files.SaveCompressedFile(path, level);
-        var held = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None);
-        using var end = new Timer(_ => held.Dispose(), null, dueTime: 300, Timeout.Infinite);
+        if (!comesMeanwhile)
+            files.SaveCompressedFile(path, level);
+        var held = new FileStream(comesMeanwhile ? _path : path, FileMode.Open, FileAccess.Read, FileShare.None);
+        using var end = new Timer(_ =>
+        {
+            if (comesMeanwhile)
+                files.SaveCompressedFile(path, level);
+            held.Dispose();
+        }, null, dueTime: 300, Timeout.Infinite);
         Save();
         Assert.Equal(long.MaxValue, Level.GetLastPlayed(File.ReadAllBytes(path)));
     }

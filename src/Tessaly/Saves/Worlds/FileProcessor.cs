@@ -92,12 +92,13 @@ public sealed class FileProcessor
             Salvage.KeepCopy(SavedGame.Path.FullName, SavedGame.LevelFile.FullName);
         Level.IsPartlyLoaded = false;
         byte[]? found = CheckLevel();
-        // It may have come a little before its land.
-        byte[]? others = found ?? _others;
         ChunkProcessor.Commit(snapshot.Chunks, (transaction, chunks) =>
         {
             if (!snapshot.IsWhole)
                 SavedChunks!.Save(transaction, chunks);
+            // The file of another machine may have come while the land was waited for, or a little before its land.
+            found = CheckLevel() ?? found;
+            byte[]? others = found ?? _others;
             (_level, _others) = ChunkProcessor.IsOutdated ? (others ?? snapshot.Level, others) : (snapshot.Level, found);
             transaction.Add(Constants.LevelDatName, _level);
         });
