@@ -122,7 +122,7 @@ public sealed class ChunkProcessor : FileBase
     public void SaveChunks(IReadOnlyCollection<Chunk> chunks)
     {
         Keep(chunks);
-        Commit(Unsaved, static (_, _) => { });
+        Commit(Unsaved, static () => { }, static (_, _) => { });
     }
 
     /// <summary>Keeps a copy of a chunk's region file, once, before the game saves over what it can't use or doesn't know.</summary>
@@ -163,8 +163,11 @@ public sealed class ChunkProcessor : FileBase
             : throw new InvalidDataException($"The record of the chunk {record.Coords} lies in the place of {position}.");
     }
 
-    /// <summary>Writes the chunks in one step with the files that the caller adds, who is told which chunks are among them.</summary>
-    internal void Commit(ChunkSnapshot[] chunks, Action<SaveTransaction, List<Vector2i>> addFiles)
+    /// <summary>
+    /// Writes the chunks in one step with the files that the caller adds, who is told which chunks are among them. Before, each look at the
+    /// land begins with one at the level.
+    /// </summary>
+    internal void Commit(ChunkSnapshot[] chunks, Action checkLevel, Action<SaveTransaction, List<Vector2i>> addFiles)
     {
         Logger.Log(Logger.LogComponents.IO, "ChunkProcessor -SaveChunks - enter");
         lock (_saving)
@@ -182,7 +185,8 @@ public sealed class ChunkProcessor : FileBase
             var isStored = new Dictionary<Vector2i, bool?>();
             Disk.WaitFor(() =>
             {
-                // Each of them again: another machine's files may come meanwhile.
+                // Each file again: another machine's may come meanwhile.
+                checkLevel();
                 foreach ((Vector2i region, RegionFile? known) in files)
                     isStored[region] = (known == null ? false : known.IsStoredIn(GetPath(region))) ?? isStored.GetValueOrDefault(region);
                 return !isStored.ContainsValue(null);

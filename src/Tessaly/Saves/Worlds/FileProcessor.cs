@@ -91,13 +91,12 @@ public sealed class FileProcessor
         if (Level.IsPartlyLoaded)
             Salvage.KeepCopy(SavedGame.Path.FullName, SavedGame.LevelFile.FullName);
         Level.IsPartlyLoaded = false;
-        byte[]? found = CheckLevel();
-        ChunkProcessor.Commit(snapshot.Chunks, (transaction, chunks) =>
+        byte[]? found = null;
+        ChunkProcessor.Commit(snapshot.Chunks, () => found = CheckLevel(), (transaction, chunks) =>
         {
             if (!snapshot.IsWhole)
                 SavedChunks!.Save(transaction, chunks);
-            // The file of another machine may have come while the land was waited for, or a little before its land.
-            found = CheckLevel() ?? found;
+            // It may have come a little before its land.
             byte[]? others = found ?? _others;
             (_level, _others) = ChunkProcessor.IsOutdated ? (others ?? snapshot.Level, others) : (snapshot.Level, found);
             transaction.Add(Constants.LevelDatName, _level);
@@ -113,7 +112,7 @@ public sealed class FileProcessor
     {
         try
         {
-            // This game's last save may still be kept from there.
+            // LevelFile may still name the place where the last save was kept until now.
             byte[] found = Disk.Read(() => File.ReadAllBytes(Path.Combine(SavedGame.Path.FullName, Constants.LevelDatName)));
             if (_level == null || found.AsSpan().SequenceEqual(_level))
                 return null;
