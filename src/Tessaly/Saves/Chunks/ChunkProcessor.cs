@@ -164,8 +164,8 @@ public sealed class ChunkProcessor : FileBase
     }
 
     /// <summary>
-    /// Writes the chunks in one step with the files that the caller adds, who is told which chunks are among them. Before, each look at the
-    /// land begins with one at the level.
+    /// Writes the chunks in one step with the files that the caller adds, who is told which chunks are among them. Before, the caller looks
+    /// at the level, right before the last look at the land.
     /// </summary>
     internal void Commit(ChunkSnapshot[] chunks, Action checkLevel, Action<SaveTransaction, List<Vector2i>> addFiles)
     {
@@ -183,14 +183,10 @@ public sealed class ChunkProcessor : FileBase
                     .ToDictionary(static region => region, _regions.GetValueOrDefault);
             // All that another program holds share one wait. What it holds for longer counts as unchanged.
             var isStored = new Dictionary<Vector2i, bool?>();
-            Disk.WaitFor(() =>
-            {
-                // Each file again: another machine's may come meanwhile.
-                checkLevel();
-                foreach ((Vector2i region, RegionFile? known) in files)
-                    isStored[region] = (known == null ? false : known.IsStoredIn(GetPath(region))) ?? isStored.GetValueOrDefault(region);
-                return !isStored.ContainsValue(null);
-            });
+            Disk.WaitFor(LookAtLand);
+            // Another machine's files may have come meanwhile.
+            checkLevel();
+            LookAtLand();
             foreach ((Vector2i region, RegionFile? known) in files)
                 files[region] = SaveRegion(region, known, isStored[region] != false, byRegion[region], transaction, written);
             addFiles(transaction, written.ConvertAll(static chunk => chunk.Position));
@@ -199,6 +195,13 @@ public sealed class ChunkProcessor : FileBase
             // Such a chunk must not keep the others from being saved, but the player has to hear of it.
             if (written.Count < chunks.Length)
                 throw new IOException($"The chunk {chunks.Except(written).First().Position} is too large to be saved.");
+
+            bool LookAtLand()
+            {
+                foreach ((Vector2i region, RegionFile? known) in files)
+                    isStored[region] = (known == null ? false : known.IsStoredIn(GetPath(region))) ?? isStored.GetValueOrDefault(region);
+                return !isStored.ContainsValue(null);
+            }
         }
     }
 
